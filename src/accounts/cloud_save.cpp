@@ -23,13 +23,13 @@
 #include "platform/ui/input.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/open_popups.h"
-#include "shell/rewards/claim.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/rewards/widgets.h"
 
 using Controller = LoginServerReadWriteController;
 
 static constexpr const char *GlobalData = "GlobalData", *TruckDoc_ = "TruckDoc_", *LogInDevice = "LogInDevice",
-                            *LogInDevice_Id = "LogInDevice_Id";
+                            *LogInDevice_Id = "LogInDevice_Id", *Beginning = "Beginning", *Began = "Began";
 
 static std::string documentsOf(const std::string& user) { return "SaveUserDataRoot/" + user + "/Data"; }
 
@@ -42,46 +42,54 @@ static bool savesNow() { return SignInState::IsLoggedIn && !isOffline(); }
 static bool cloudAnswers = true;
 bool Controller::isAnswering() { return cloudAnswers && !isOffline(); }
 
-// Who has deleted their data on another device doesn't get it back from this one. The save stays here, as a guest's.
-static bool isDeletedElsewhere(bool isThere) {
-    if (isThere || !SaveMerge::settles(DBKeys::LastHighestLevelUnlocked)) return false;
+// ------------------------------------------------------------------ Reading
+
+static bool isInLevel() { return Scenes::current() == "Gameplay"; }  // its save is left alone
+
+// The map shows what it has read at its opening. After a merge of more than the purse it waits to be built anew.
+static bool isMapOld = false;
+static double quietSince = 0;  // when somebody touched this device, or such a merge came
+static int builtAlone = 0;     // maps since somebody touched this device
+static const Listening merged = SaveMerge::tookOver.add([] {
+    RewardSpriteController::UpdateValues();
+    rewardsChanged();
+});
+
+static void merge(const Controller::Documents& documents) {
+    bool isMore = false;
+    for (auto& [id, fields] : documents)
+        if (fields) isMore |= SaveMerge::merge(*fields);
+    if (!isMore) return;
+    if (auto& records = GameDataSave::instance) records->LoadData();
+    isMapOld = Scenes::current() == "LevelScene";
+    quietSince = realTime();
+}
+
+// Who has deleted their data on another device doesn't get it back from this one: its save stays here, as a guest's.
+// Under the same login they may have begun anew since, and this device does so, too.
+static bool isDeletedElsewhere(const std::shared_ptr<const Json>& beginning) {
+    if (!SaveMerge::isOfOtherLife(CloudDocument{"", beginning}.text(Began))) return false;
+    if (beginning) {
+        if (!isInLevel()) SignInSteps::beginAnew();
+        return true;
+    }
     SaveMerge::forgetCloud();
     SignInSteps::signOutEverywhere();
     SignInOutToastMessage::showFor(words("Data Deleted...!"), SignInOutToastMessage::done, 2);
     return true;
 }
 
-// ------------------------------------------------------------------ Reading
-
-static bool isInLevel() { return Scenes::current() == "Gameplay"; }  // its save is left alone
-
-// The map shows what it has read when it opened. After a merge of more than balances it waits to be built anew.
-static bool isMapOld = false;
-static double lastChange = 0;  // when somebody touched this device, or such a merge came
-static int builtAlone = 0;     // maps since somebody touched this device
-static const Listening mapOpened = Scenes::loaded().add([](const std::string&) { isMapOld = false; });
-
-static void merge(const Json& document) {
-    if (!SaveMerge::merge(document)) return;
-    isMapOld = Scenes::current() == "LevelScene";
-    lastChange = realTime();
-}
-
-// What is read for one player is never merged for another.
-static bool mergeFor(const std::string& user, const std::vector<CloudDocument>& documents) {
-    if (user != Controller::UserID() || isInLevel()) return false;
-    for (const CloudDocument& document : documents)
-        if (document.fields) merge(*document.fields);
-    if (auto& records = GameDataSave::instance) records->LoadData();
-    return true;
-}
-
 Task<bool> Controller::ReadAllDataFromServer() {
     if (!mayAsk() || !co_await InitializeFirebase_UsingTask()) co_return false;
-    std::string user = UserID();
-    auto documents = co_await Cloud::find({documentsOf(user)});  // by id: the highest level is known before the records
-    cloudAnswers = documents.has_value();
-    co_return documents && !(user == UserID() && isDeletedElsewhere(!documents->empty())) && mergeFor(user, *documents);
+    const std::string user = UserID();
+    const auto found = co_await Cloud::find({documentsOf(user)});
+    cloudAnswers = found.has_value();
+    if (!found || user != UserID()) co_return false;  // what is read for one player is never merged for another
+    Documents documents;
+    for (const CloudDocument& document : *found) documents[document.id] = document.fields;
+    if (isDeletedElsewhere(documents[Beginning]) || isInLevel()) co_return false;
+    merge(documents);
+    co_return true;
 }
 
 // ------------------------------------------------------------------ Writing
@@ -95,25 +103,27 @@ static Task<bool> write(std::set<int> restaurants) {
     GameDataSave::changed.clear();
     const std::string user = Controller::UserID();
     const std::vector<int> numbers(restaurants.begin(), restaurants.end());
-    std::vector<std::string> paths{Controller::pathOf(GlobalData)};
+    std::vector<std::string> paths{Controller::pathOf(Beginning), Controller::pathOf(GlobalData)};
     for (int restaurant : numbers) paths.push_back(Controller::pathOf(TruckDoc_ + std::to_string(restaurant)));
     std::string mark;
+    bool isOver = false;
     Cloud::Decision decide = [&](const std::vector<CloudDocument>& documents) {
         CloudBatch batch;
         mark.clear();
-        if (user != Controller::UserID() || isDeletedElsewhere(bool(documents[0].fields))) return batch;
+        if (user != Controller::UserID() || (isOver = isDeletedElsewhere(documents[0].fields))) return batch;
         auto fieldsOf = [&](size_t i) { return documents[i].fields ? *documents[i].fields : Json::object(); };
-        for (size_t i = 1; i < paths.size(); ++i)
-            if (Json both = SaveMerge::restaurantWith(numbers[i - 1], fieldsOf(i)); both != fieldsOf(i))
+        if (!documents[0].fields) batch.set(paths[0], {{Began, SaveMerge::newMark()}});
+        for (size_t i = 2; i < paths.size(); ++i)
+            if (Json both = SaveMerge::restaurantWith(numbers[i - 2], fieldsOf(i)); both != fieldsOf(i))
                 batch.set(paths[i], both);
-        Json balances = SaveMerge::balancesWith(fieldsOf(0));
-        if (balances == fieldsOf(0)) {
+        Json balances = SaveMerge::balancesWith(fieldsOf(1));
+        if (balances == fieldsOf(1)) {
             SaveMerge::noteAgreed();
             return batch;
         }
         mark = SaveMerge::noteSending(balances);
         SPrefs::Save();  // before the write can hold
-        return batch.set(paths[0], balances);
+        return batch.set(paths[1], balances);
     };
     const bool held = cloudAnswers = co_await Cloud::transact(paths, decide);
     DebugClass::DebugNormalMessage(user + " WriteGlobalDataToServer " + (held ? "Sucessfully!" : "failed"));
@@ -122,7 +132,7 @@ static Task<bool> write(std::set<int> restaurants) {
         SaveMerge::noteHeld(mark);
     else
         GameDataSave::changed.merge(restaurants);
-    co_return held;
+    co_return held && !isOver;
 }
 
 // One write after another: one that is overtaken by the next couldn't be told from a lost one. Whatever is asked for
@@ -174,66 +184,67 @@ static void restartIfOnMap() {
 
 // ------------------------------------------------------------------ Keeping in step
 
+static std::string placeToHear() { return savesNow() && mayAsk() ? documentsOf(Controller::UserID()) : ""; }
+
 void Controller::listen() {
-    const std::string path = savesNow() && mayAsk() ? pathOf(GlobalData) : "";
-    if (path == listensTo_ && (path.empty() || otherDevices_)) return;
-    listensTo_ = path;
-    heard_ = nullptr;
+    const std::string place = placeToHear();
+    if (place == listensTo_ && (place.empty() || otherDevices_)) return;
+    listensTo_ = place;
+    heard_.clear();
     otherDevices_.stop();
-    if (!path.empty())
-        otherDevices_ = Cloud::listen(path, [this](const CloudRead& read) {
-            heard_ = read.document.fields;
-            if (read.outcome == CloudRead::missing) ReadAllDataFromServer();  // which tells whether it is old news
-        });
+    if (!place.empty())
+        otherDevices_ = Cloud::listen({place}, [this](const std::vector<CloudChange>& changes) { hear(changes); });
 }
 
-// Nobody is in the middle of something on the map, and the player isn't busy on another device. What lies over the map
-// may be read for a while.
-static bool isAtRest(int timesLonger = 1) {
+void Controller::hear(const std::vector<CloudChange>& changes) {
+    for (const CloudChange& change : changes)
+        if (change.kind != CloudChange::removed) heard_[change.document.id] = change.document.fields;
+    if (otherDevices_.documents().empty()) ReadAllDataFromServer();  // are they deleted?
+    catchUp();
+}
+
+// Whoever taps something on the map asks the save, which knows at once what other devices have done.
+void Controller::catchUp() {
+    if (heard_.empty() || listensTo_ != placeToHear() || isInLevel()) return;
+    const Documents documents = std::exchange(heard_, {});
+    const auto beginning = documents.find(Beginning);
+    if (beginning == documents.end() || !isDeletedElsewhere(beginning->second)) merge(documents);
+}
+
+// By the time a finger is lifted from a claim or a price, this device has heard whether another one was faster.
+void Controller::onFrame() {
+    otherDevices_.hurry(Input::down() && !isInLevel());
+    wasTapped_ |= Input::releasedNow();
+    if (!Input::down() && std::exchange(finger_, Input::at()) == finger_ && !UnderWay::film && !UnderWay::lesson)
+        return;
+    quietSince = realTime();
+    builtAlone = 0;
+}
+
+// Nobody is in the middle of something here, and the player isn't busy on another device. What lies over the map may be
+// read for a while. Two idle devices don't go on answering each other: each map that nobody touches stays twice as
+// long.
+static bool isAtRest() {
     constexpr double restingTime = 10, readingTime = 60;
-    static Vec2 finger;
-    if (Input::down() || std::exchange(finger, Input::at()) != finger || UnderWay::film || UnderWay::lesson) {
-        lastChange = realTime();
-        builtAlone = 0;
-    }
     const auto& popups = OpenPopupContainer::instance;
     const double rest = popups && popups->IsActiveAnyPopup() ? readingTime : restingTime;
-    return realTime() > lastChange + timesLonger * rest;
+    return realTime() > quietSince + rest * (1 << std::min(builtAlone, 10));
 }
 
-// A level that another device has opened comes to a map at rest, all else at once.
-static bool mayCatchUp(const Json& balances) {
-    const bool isFurther = balances.value(DBKeys::LastHighestLevelUnlocked, 0) > highestLevel();
-    return !isInLevel() && !(isFurther && Scenes::current() == "LevelScene" && !isAtRest());
-}
-
-// What another device has had isn't had here, too, also while the map waits for its rest. The restaurants follow then.
-void Controller::hearBeforeClaim() {
-    if (!savesNow() || isInLevel() || !heard_ || SaveMerge::isKnown(*heard_)) return;
-    merge(*heard_);
-    isHalfMerged_ = true;
-}
-
+// What a tap on the map has changed is told at once, all else every two seconds.
 Routine Controller::keepInStep() {
     while (true) {
-        co_await realSeconds(cloudAnswers ? 2 : 10);
+        const double next = realTime() + (cloudAnswers ? 2 : 10);
+        co_await until([&] { return realTime() >= next || (wasTapped_ && cloudAnswers && !isInLevel()); });
+        co_await nextFrame();
+        wasTapped_ = false;
         listen();
         if (!savesNow()) continue;
         if (SaveMerge::isNews() || !GameDataSave::changed.empty() || CloudPayment::anyToSettle()) {
             Task<bool> written = exchange({});
             co_await until([&written] { return written.done(); });
-        } else if (heard_ && (isHalfMerged_ || !SaveMerge::isKnown(*heard_)) && mayCatchUp(*heard_)) {
-            const int level = highestLevel();
-            isHalfMerged_ = false;
-            auto heard = std::exchange(heard_, nullptr);
-            Task<bool> merged = ReadAllDataFromServer();
-            co_await until([&merged] { return merged.done(); });
-            if (!merged.result())
-                heard_ = heard_ ? heard_ : heard;
-            else
-                highestLevel() == level ? RewardSpriteController::UpdateValues() : restartIfOnMap();
-        } else if (isMapOld && isAtRest(1 << std::min(builtAlone, 10))) {
-            ++builtAlone;  // two idle devices don't go on answering each other
+        } else if (isMapOld && isAtRest()) {
+            ++builtAlone;
             restartIfOnMap();
         }
     }
@@ -306,12 +317,15 @@ void Controller::OnFirebaseInitlized() {
 
 void Controller::onStart() {
     cloudStarted_ = GameDelegates::onFirebaseInitialized.add(OnFirebaseInitlized);
-    claimed_ = Claim::asked.add([this] { hearBeforeClaim(); });
+    sceneCame_ = Scenes::loaded().add([this](const std::string&) {
+        isMapOld = false;
+        catchUp();
+    });
     run(keepInStep());
 }
 void Controller::onDestroy() {
     GameDelegates::onFirebaseInitialized.remove(cloudStarted_);
-    Claim::asked.remove(claimed_);
+    Scenes::loaded().remove(sceneCame_);
 }
 
 // ------------------------------------------------------------------ Which device holds the account

@@ -2,7 +2,10 @@
 // A sync reads them all, merges them into the save (save_merge.h) and writes the result back: at launch, after signing
 // in, and from the settings. Between syncs this device tells the cloud what changes here, and hears what changes there.
 #pragma once
+#include <map>
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "core/engine.h"
 #include "core/services/cloud_start.h"
@@ -37,18 +40,23 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     static Task<> WriteDeviceId_And_DoFullSyncOnSignIn(StaticGameVariables::SignInPlatform platform,
                                                        std::string platformId);
 
+    using Documents = std::map<std::string, std::shared_ptr<const engine::Json>>;  // by id: balances, then restaurants
+
     void onStart() override;
+    void onFrame() override;
     void onDestroy() override;
 
   private:
     static void OnFirebaseInitlized();
     Routine keepInStep();
     void listen();
-    void hearBeforeClaim();
+    void hear(const std::vector<CloudChange>& changes);
+    void catchUp();
 
-    Listening cloudStarted_ = 0, claimed_ = 0;
+    Listening cloudStarted_ = 0, sceneCame_ = 0;
     std::string listensTo_;
     CloudListener otherDevices_;
-    std::shared_ptr<const Json> heard_;  // the document of balances, as it was last
-    bool isHalfMerged_ = false;          // without the restaurants
+    Documents heard_;  // still to be merged
+    bool wasTapped_ = false;
+    Vec2 finger_;
 };

@@ -1,7 +1,6 @@
 #include "accounts/data_deletion.h"
 
 #include "accounts/cloud_save.h"
-#include "accounts/save_merge.h"
 #include "accounts/unique_id.h"
 #include "core/save/secure_store.h"
 #include "core/save/whole_save.h"
@@ -19,8 +18,8 @@ void DataDeletion::begin(const std::string& user) {
     settle();
 }
 
-void DataDeletion::emptySave() {
-    beginSaveAnew({pendingKey, SaveMerge::asideKey}, [] {
+void DataDeletion::emptySave(const std::vector<std::string>& kept) {
+    beginSaveAnew(kept, [] {
         guarded("forgetting the player",
                 GameDelegates::RaiseOnDeleteUserDataInvoke);  // the game starts again all the same
     });
@@ -30,11 +29,20 @@ bool DataDeletion::isPending() {
     return SPrefs::HasKey(pendingKey) && Preferences::get(cloudKey).value_or(Cloud::name()) == Cloud::name();
 }
 
+static auto& others() {
+    static std::vector<std::function<Task<bool>(std::string)>> all;
+    return all;
+}
+DeletedWithPlayer::DeletedWithPlayer(std::function<Task<bool>(std::string)> remove) {
+    others().push_back(std::move(remove));
+}
+
 // The mapping goes last: while anything is left, the player's account still leads to it.
 static Task<bool> deleteRecords(std::string user) {
     bool gone = co_await FirebaseDataSave::InitializeFirebase_UsingTask() &&
-                co_await LoginServerReadWriteController::DeleteMyDataCall(user) &&
-                co_await UserManager::DeleteUserRecord(user) && co_await FirebaseUniqueIDManager::Delete(user);
+                co_await LoginServerReadWriteController::DeleteMyDataCall(user);
+    for (const auto& remove : others()) gone = gone && co_await remove(user);
+    gone = gone && co_await UserManager::DeleteUserRecord(user) && co_await FirebaseUniqueIDManager::Delete(user);
     if (gone) SPrefs::DeleteKey(DataDeletion::pendingKey);
     co_return gone;
 }

@@ -17,7 +17,8 @@
 
 // ------------------------------------------------------------------ What the cloud knows
 
-// {"of": whose save in which cloud, "known": the values, "sending": {mark: values whose write has no answer yet}}
+// {"of": whose save in which cloud, "began": its mark, "known": the values, "sending": {mark: values whose write has no
+// answer yet}}
 static constexpr const char *memoryKey = "KnownInCloud", *marksField = "LastWrites";
 
 static std::string owner() { return Cloud::name() + "/" + SPrefs::GetString(DBKeys::Login_UserID); }
@@ -88,6 +89,7 @@ static Json present(const Json& memory) {
 }
 
 static bool takeOver(const Json& fields) {
+    const std::string purse[] = {DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds, DBKeys::LifeStorage};
     const Json cloud = readable(fields);
     if (cloud.empty()) return false;
     Json known = memory();
@@ -103,8 +105,8 @@ static bool takeOver(const Json& fields) {
         if (value != here.value(it.key, Json())) {
             it.save(value);
             changed = true;
-            const bool isBalance = it.kind == SavedKey::balance || it.kind == SavedKey::lives;
-            isMore |= !isBalance && value != here.value(it.key, it.deleted());
+            const bool isPurse = std::ranges::count(purse, it.key) > 0;
+            isMore |= !isPurse && value != here.value(it.key, it.deleted());
         }
         if (it.kind == SavedKey::balance && cloud.contains(it.key)) SPrefs::SetInt(it.key + DBKeys::OfflinePrefix, 0);
     }
@@ -130,9 +132,13 @@ Json SaveMerge::balancesWith(const Json& fields) {
     return document;
 }
 
-std::string SaveMerge::noteSending(Json& document) {
+std::string SaveMerge::newMark() {
     static std::random_device chance;
-    const std::string mark = std::to_string(chance());
+    return std::to_string(chance());
+}
+
+std::string SaveMerge::noteSending(Json& document) {
+    const std::string mark = newMark();
     Json known = memory();
     Json& sending = known["sending"];
     if (sending.size() >= 8) sending.erase(sending.begin());  // long refused
@@ -152,6 +158,15 @@ void SaveMerge::noteAgreed() {
     Json known = memory();
     known["known"] = present(known);
     remember(known);
+}
+
+bool SaveMerge::isOfOtherLife(const std::string& beginning) {
+    Json known = memory();
+    const std::string began = known.value("began", "");
+    if (!began.empty() || beginning.empty()) return began != beginning;
+    known["began"] = beginning;
+    remember(known);
+    return false;
 }
 
 void SaveMerge::forgetCloud() { SPrefs::DeleteKey(memoryKey); }
@@ -185,12 +200,6 @@ bool SaveMerge::isNews() {
     const Json known = memory(), here = present(known);
     return std::ranges::any_of(here.items(),
                                [&](const auto& it) { return it.value() != known["known"].value(it.key(), Json()); });
-}
-
-bool SaveMerge::isKnown(const Json& fields) {
-    const Json known = memory()["known"], cloud = readable(fields);
-    return std::ranges::all_of(cloud.items(),
-                               [&](const auto& it) { return known.value(it.key(), Json()) == it.value(); });
 }
 
 // ------------------------------------------------------------------ The restaurants' documents

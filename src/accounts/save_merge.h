@@ -12,7 +12,7 @@ struct SaveMerge {
     static engine::Json AddDataIntoGlobalDataDict();  // the values as they are here
     static engine::Json restaurantFields(int restaurant);
 
-    // From any save document into the save; a damaged field is skipped. Tells whether more than balances has changed.
+    // From any save document into the save; a damaged field is skipped. Tells whether more than the purse has changed.
     static bool merge(const engine::Json& fields);
 
     // The whole documents as both sides make them, to be written. Nothing changes here.
@@ -22,8 +22,12 @@ struct SaveMerge {
     // Around a write. Its answer may be lost, so the document carries the mark by which this device knows it again.
     static std::string noteSending(engine::Json& document);
     static void noteHeld(const std::string& mark);
-    static void noteAgreed();   // there was nothing to write: the document holds all that is here
-    static void forgetCloud();  // it has nothing of this player any more
+    static void noteAgreed();  // there was nothing to write: the document holds all that is here
+    static std::string newMark();
+
+    // A save in the cloud begins with a mark. Who deletes their data and plays on has another one; "": none.
+    static bool isOfOtherLife(const std::string& beginning);  // than what this device knows
+    static void forgetCloud();
 
     // After signing in, with a game that hasn't been played yet: what a new player starts with adds nothing to what the
     // account has.
@@ -39,7 +43,6 @@ struct SaveMerge {
     // buys.
     static void mendAmounts();
 
-    static bool settles(const std::string& key);     // the cloud's save keeps it, and this device has agreed on it
-    static bool isNews();                            // the cloud doesn't know the present values
-    static bool isKnown(const engine::Json& cloud);  // this device has taken over all that the document holds
+    static bool settles(const std::string& key);  // the cloud's save keeps it, and this device has agreed on it
+    static bool isNews();                         // the cloud doesn't know the present values
 };

@@ -10,7 +10,6 @@
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "core/save/whole_save.h"
 #include "core/services/debug_log.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
@@ -140,8 +139,7 @@ static Task<bool> makeRoomFor(std::string user) {
     if (!isOthers && (isBlank(Save::UserID()) || Save::UserID() == user)) co_return true;
     if (!isOthers && !co_await Save::WriteAllDataToServer()) co_return false;
     if (isOthers && !isNobodys) SaveMerge::putAside(login);
-    beginSaveAnew(SavedKey::ofDevice(),
-                  [] { guarded("forgetting the player", GameDelegates::RaiseOnDeleteUserDataInvoke); });
+    DataDeletion::emptySave(SavedKey::ofDevice());
     if (isOthers) {
         SaveMerge::takeUp(Cloud::login());
         SPrefs::SetString(loginOfSaveKey, Cloud::login());
@@ -170,6 +168,17 @@ Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string platfor
     SetSignIn(platform, true);
     FBProfileStaticClass::RaiseOnUserProfileChange();
     co_return true;
+}
+
+void SignInSteps::beginAnew() {
+    std::vector<std::string> kept = SavedKey::ofDevice();
+    for (const char* key : {"Google", "Apple", "Facebook", AppleSignInClass::AppleUserIdKey, DBKeys::Login_UserID,
+                            DBKeys::Login_UserName})
+        kept.emplace_back(key);
+    DataDeletion::emptySave(kept);
+    SaveMerge::noteNewPlayer();
+    Save::startsAgain = true;
+    DoFullSyncOnSignIn(counts(Apple) ? Apple : Google, Save::UserID());
 }
 
 void SignInSteps::CheckMultipleLogin(SignInPlatform platform, const std::string& userId, bool isFullSync) {

@@ -31,6 +31,7 @@ struct SignInSteps {
     static inline bool isGiftNew = false;        // and the player is still to be told of them
     static constexpr int rewardMinutes = 10;
     static void signOutEverywhere();
+    static void beginAnew();     // with the save that the account has now; nothing here goes into it
     static bool tellsOffline();  // opens the panel when it is so
 };
 

@@ -40,8 +40,9 @@ static constexpr const char* ofPlayer[] = {
     "TruckLevels_*", "TruckUpgrades_*", "*TruckUnlockMissMatchedSuffix",
     // What the makers are told
     "UpdateVersionString*", "TC_*", "*AdsOfflineSavedData", "AdsOfflineLastSavedLevel", "TestDocEventsDataKey",
-    "All_EventDataKey", "Step_*", "Sub_Step_*", "isAdShowedKey", "currentUpgradeCoinKey", "TotalCoinSpentOnUpgrade",
-    "TotalGemsSpentOnUpgrade", "TotalGameOpenedDayCount", "TotalPlayedLevel", "StarCount",
+    "All_EventDataKey", "Step_*", "Sub_Step_*", "isAdShowedKey", "currentUpgradeCoinKey", "currentUpgradeGemKey",
+    "AdWordEvent", "TotalCoinSpentOnUpgrade", "TotalGemsSpentOnUpgrade", "TotalGameOpenedDayCount", "TotalPlayedLevel",
+    "StarCount",
     // The time that is played on this device, and what has been paid for it
     "MinPlayTimeKey", "MaxPlayTimeKey", "LastPlayTimeKey", "PlayTime*",
     // Clocks: candies that cook here, a life that comes back, offers and advertisements
@@ -49,8 +50,6 @@ static constexpr const char* ofPlayer[] = {
     "FullScreenAdsCounter", "StarterPack*", "LatestRewardDay", "LastGameOpenedDay", "AskTeamMate_Timer*",
     // Help after a failure on this device, and the reminder that was tapped here
     "AdsChoosenBooster", "LastFailedPlayedLevel", "LastClickNotificationId",
-    // Last week's harvest, which each device pays by itself before it has heard of the other
-    "SaveDishHarvestProgressDataKey",
     // What was done here for the team quest, until the player's record has it
     "TeamQuestDeeds",
     // The events' calendar, and what has opened by itself

@@ -32,8 +32,6 @@ static Picture& addMedal(Node& face, const EventLook& look) {
     return icon;
 }
 
-static Label& addTime(Node& face) { return addLandWords(face, {}, EventUIButton::medalAt + Vec2{0, -14}, 46, 15); }
-
 void buildEventButton(Node& parent, EventUIButton& button, const EventLook& look) {
     parent.setSize({152, 50});
     parent.attach<TouchArea>();
@@ -44,11 +42,11 @@ void buildEventButton(Node& parent, EventUIButton& button, const EventLook& look
 
     button.LockedButton->attach<Group>().grey = true;
     addMedal(*button.LockedButton, look);
-    button.ButtonLockedText = addTime(*button.LockedButton);
+    button.ButtonLockedText = addLandWords(*button.LockedButton, {}, {wordsX, -14}, wordsWide, 15);
 
     Node& face = *button.UnlockedButton;
     button.ButtonImage = addMedal(face, look);
-    button.timeText = addTime(face);
+    button.timeText = addLandWords(face, {}, EventUIButton::medalAt + Vec2{0, -14}, 46, 15);
     button.NotificationObject = addWaitingDot(face, corner, WaitingDot::soonOver);
 }
 

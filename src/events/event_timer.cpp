@@ -178,14 +178,12 @@ bool WeekMonthlyEventTimer::IsUserInMyGroup(int myLevel, int userLevel) const {
 
 // ------------------------------------------------------------------ The countdown
 
-void WeekMonthlyEventTimer::SetTimerText(const std::string& text) { tell(text, text); }
-
 void WeekMonthlyEventTimer::SetTimerText(TimeSpan left) {
     const std::string text = timeLeftText(left);
-    tell(text, left.inDays() < 1 ? text : "");
+    SetTimerText(text, left.inDays() < 1 ? text : "");
 }
 
-void WeekMonthlyEventTimer::tell(const std::string& text, const std::string& onButton) {
+void WeekMonthlyEventTimer::SetTimerText(const std::string& text, const std::string& onButton) {
     TimerString = text;
     buttonText_ = onButton;
     for (auto& label : TimerTextAr)

@@ -49,9 +49,9 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
 
     void ActivateTimer(DateTime end);  // in place of the countdown that runs
     void showCountdownOn(Label& label);
-    void showOnButton(Label& label);  // only what matters now: no time of a day or more
+    void showOnButton(Label& label);  // only what matters now: a count, or the time on the last day
     void leaveButton() { onButton_ = {}; }
-    void SetTimerText(const std::string& text);
+    void SetTimerText(const std::string& text, const std::string& onButton = {});
     void SetTimerText(TimeSpan left);
 
     DateTime GetEventStartDateTime() const;  // of a Monthly event: the day after StartDate
@@ -71,7 +71,6 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
     void setWindowTexts();
     int daysAfterToday() const;
     void click();
-    void tell(const std::string& text, const std::string& onButton);
     Routine countDown();
 
     RoutineHandle countdown_;

@@ -2,6 +2,7 @@
 //     brisolo-harm kills SEED RUNS SCRIPT...     killed while each of these scripts is played
 //     brisolo-harm spoil SEED RUNS SCRIPT...     with a spoiled value in what each of them leaves
 //     brisolo-harm lives SEED RUNS               random lives
+//     brisolo-harm devices SEED RUNS             one account on two open devices
 #include <cstdlib>
 #include <iostream>
 
@@ -11,14 +12,17 @@
 
 int main(int count, char** words) {
     const std::string how = count > 3 ? words[1] : "";
-    if ((how != "lives" && how != "kills" && how != "spoil") || (how == "lives") != (count == 4)) {
-        std::cerr << "usage: brisolo-harm kills|spoil SEED RUNS SCRIPT...\n       brisolo-harm lives SEED RUNS\n";
+    const bool isAlone = how == "lives" || how == "devices";
+    if ((!isAlone && how != "kills" && how != "spoil") || isAlone != (count == 4)) {
+        std::cerr
+            << "usage: brisolo-harm kills|spoil SEED RUNS SCRIPT...\n       brisolo-harm lives|devices SEED RUNS\n";
         return 2;
     }
     const uint32_t seed = uint32_t(std::atoi(words[2]));
     const int runs = std::atoi(words[3]);
     harm::Toll all;
     if (how == "lives") all += harm::liveAtRandom(seed, runs);
+    if (how == "devices") all += harm::liveOnTwoDevices(seed, runs);
     for (int i = 4; i < count; ++i) all += (how == "kills" ? harm::killDuring : harm::spoilAfter)(words[i], seed, runs);
     std::cout << all.runs << " runs, " << all.faults << " faults\n";
     return all.faults > 0;

@@ -70,6 +70,10 @@ void Store::SetAmount(Achievements type, int amount, bool wantSave) {
     if (wantSave) SaveProgress();
 }
 
+void Store::TakeOff(Achievements type, int amount) {
+    if (amount != 0 && isReady()) ProgressDict[std::string(nameOf(type))] -= amount;
+}
+
 int Store::GetAmount(Achievements type) {
     if (!isReady()) return 0;
     auto found = ProgressDict.find(std::string(nameOf(type)));
@@ -90,10 +94,9 @@ bool Store::IsTruckUpgarded(int truckNo) {
 }
 
 void Store::AddUpgradeTruck(int truckNo, bool status) {
-    if (!IsLoaded || IsTruckUpgarded(truckNo)) return;
-    UpgardeDict[std::to_string(truckNo)] = status;
-    if (status)
-        AddAmount(Achievements::CompleteAllUpgradesForRestaurant, 1, true);  // with its mark, or a kill loses it
+    if (!status || !IsLoaded || IsTruckUpgarded(truckNo)) return;
+    UpgardeDict[std::to_string(truckNo)] = true;
+    AddAmount(Achievements::CompleteAllUpgradesForRestaurant, 1, true);  // with its mark, or a kill loses it
     save(TotalTrucksUpgardedKey, UpgardeDict);
     UserManager::UpdatedUserIfRequire();
 }

@@ -268,6 +268,29 @@ TEST_F(CloudSave, WhoDeletesTheirDataTakesNothingFromOthersOnTheDevice) {
     EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 5000);
 }
 
+// On a server the login keeps its id. This device was offline while the player deleted all on another one and played
+// on.
+TEST_F(CloudSave, ADeletedLifeDoesntComeBackIntoTheNextOne) {
+    signIn();
+    Scenes::lasting().add("Accounts").attach<Save>();
+    MyDB::ChangeBalance(DBKeys::GameTotalCoins, 5000);
+    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 30);
+    ASSERT_TRUE(answerOf(Save::WriteAllDataToServer()));
+    answerOf(Save::ReadAllDataFromServer());
+    cloud.commit(CloudBatch().remove("SaveUserDataRoot/7/Data/TruckDoc_1"));
+    put(global, {{"GameTotalCoins", 850}, {"LastHighestLevelUnlocked", 2}});
+    put("SaveUserDataRoot/7/Data/Beginning", {{"Began", "anew"}});
+
+    MyDB::ChangeBalance(DBKeys::GameTotalCoins, 10);
+    EXPECT_FALSE(answerOf(Save::WriteGlobalDataToServer()));
+    step(300);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 850);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked), 2);
+    EXPECT_EQ(fieldsOf(global)["GameTotalCoins"], 850);
+    EXPECT_EQ(fieldsOf(global)["LastHighestLevelUnlocked"], 2);
+    EXPECT_TRUE(SignInState::IsLoggedIn);
+}
+
 TEST_F(CloudSave, AWaitingDeletionSparesTheSameIdInAnotherCloud) {
     put(global, {{"GameTotalCoins", 5000}});
     Cloud::open(folder.path + "/other.db", false);

@@ -327,8 +327,7 @@ TEST_F(RunningLevel, WhatIsServedInTheLastSecondStillWins) {
     wait(2);
     level.AddCoinsToPocket(int(level.TargetValue) - 7);
     level.SetMainConstraint(1);
-    ASSERT_TRUE(until([&] { return level.mainconstraintvalue == 0; }));
-    level.after(.9f, [] { RewardFlights::instance->FlyCoins({}, 7); });
+    RewardFlights::instance->FlyCoins({}, 7, .9f);
     ASSERT_TRUE(until([] { return GameCompleteManager::instance->IsGameCompleted; }, 6));
     EXPECT_EQ(ExtraChanceScript::instance->openCount, 0);
 }

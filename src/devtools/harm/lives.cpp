@@ -42,16 +42,52 @@ static std::string lifeOf(uint32_t seed) {
     return life.str();
 }
 
-Toll liveAtRandom(uint32_t seed, int lives) {
+// Two devices of one account lie open on the map, with whatever panel the player has left there. Once they have rested,
+// each shows what a fresh start shows.
+static std::string devicesOf(uint32_t seed) {
+    std::mt19937 chance(seed);
+    auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
+    constexpr const char* devices[] = {"player phone\n", "player tablet\n"};
+    constexpr const char* toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\nsettle\n";
+    // But for what the time since the start brings, which the next start pays; the help after a lost level; and a place
+    // that was last seen here.
+    const std::string besides = " #FreeRewards #Counter #Lives #HelpSign #KeyLeagueEvent\n";
+    const std::string look = "settle\nbare\nwait 2\nlooks map" + besides +
+                             "until 30 tap #PlayNext\nuntil 5 tap #Upgrades\nuntil 5 see \"Done\"\nwait 3\n" +
+                             "looks upgrades" + besides;
+    std::ostringstream days;
+    days << "clock 2026-0" << from(1, 9) << "-" << from(10, 28) << "T" << from(10, 20) << ":00:00Z\nseed " << seed
+         << "\n";
+    const int level = from(8, from(0, 1) ? 60 : 300);
+    for (const char* device : devices) {
+        days << device << "signed-in Ann\nreach " << level << "\n" << toMap;
+        if (device == devices[0]) days << "wait 5\n";
+    }
+    for (int turn = from(4, 8); turn > 0; --turn) {
+        days << devices[from(0, 1)] << "live " << from(1, 4) << " sharp\n";
+        if (from(0, 1)) days << "wait " << from(1, 20) << "\n";
+    }
+    constexpr const char* panels[] = {"ShopButton", "Teams", "Friends", "Leaderboard", "SettingsButton", "PlayNext"};
+    for (const char* device : devices)
+        days << device << "live 1\nbare\nuntil 30 tap #" << panels[from(0, std::ssize(panels) - 1)] << "\n";
+    days << "wait 400\n";
+    for (const char* device : devices) days << device << look << "stop\n" << toMap << look;
+    return days.str();
+}
+
+static Toll playEach(const char* what, std::string (*textOf)(uint32_t), uint32_t seed, int runs) {
     Toll toll;
-    for (uint32_t life = seed; life < seed + uint32_t(lives); ++life) {
+    for (uint32_t run = seed; run < seed + uint32_t(runs); ++run) {
         const TemporaryPlace place;
-        const std::string name = "life " + std::to_string(life), text = lifeOf(life);
+        const std::string name = what + (" " + std::to_string(run)), text = textOf(run);
         std::istringstream lines(text);
         const bool fine = script::playScript(name, script::readScript(lines, name), place.path).fine;
         toll.count(name, fine ? "" : "\n" + text);
     }
     return toll;
 }
+
+Toll liveAtRandom(uint32_t seed, int lives) { return playEach("life", lifeOf, seed, lives); }
+Toll liveOnTwoDevices(uint32_t seed, int lives) { return playEach("devices", devicesOf, seed, lives); }
 
 }  // namespace harm

@@ -44,12 +44,12 @@ constexpr int mostTapsOnOneThing = 12;       // on one visit
 
 // What is taken wherever it is free, the most welcome first: answers to the device, rewards, entries, downloads, games.
 constexpr const char* welcome[] = {"Maya Cook",     "Allow",           "Turn on",  //
-                                   "Tap to open",   "#OpenTrophy",     "Claim",       "Claim All",     "Collect",
-                                   "#ClaimPrize",   "#Collect*",       "#PlateClaim", "Use",  //
-                                   "#Join",         "#JoinRace",       "Start",       "#StartHarvest", "#QuestPlay",
+                                   "Tap to open",   "#OpenTrophy",     "Claim",      "Collect",       "#ClaimPrize",
+                                   "#Collect*",     "#PlateClaim",     "Use",  //
+                                   "#Join",         "#JoinRace",       "Start",      "#StartHarvest", "#QuestPlay",
                                    "#ChooseQuest",                             //
                                    "#DownloadThis", "#DownloadGarden", "Get",  //
-                                   "Spin",          "#Roll",           "#PlateFree",  "#KeepLook"};
+                                   "Spin",          "#Roll",           "#PlateFree", "#KeepLook"};
 // What is looked into once on a visit.
 constexpr const char* inviting[] = {"Open",         "#Gifts",      "#InboxRewardsTab", "#InboxNewsTab",  "#Pass_*",
                                     "#Tab_*",       "#Path_*",     "#OpenOffer",       "#Plate2",        "#Plate3",
@@ -60,10 +60,25 @@ constexpr int sideLevelsASitting = 2;
 constexpr const char* towardsAccount[] = {"#SignInWithGoogle", "#OpenSignIn"};
 constexpr const char* towardsTeam[] = {"#JoinTeam", "#ViewTeam"};
 // What leads on when there is nothing to take.
-constexpr const char* waysOn[] = {
-    "Tap to continue", "Next",           "Map",     "Resume", "Continue",       "OK",           "Okay",    "Find a key",
-    "Show me",         "Claim and exit", "Give up", "Exit",   "#LeaveUpgrades", "#LeaveGarden", "Not now", "Later",
-    "Cancel",          "Skip",           "#Close",  "#Back"};
+constexpr const char* waysOn[] = {"Tap to continue",
+                                  "Next",
+                                  "Map",
+                                  "Resume",
+                                  "Continue",
+                                  "OK",
+                                  "Okay",
+                                  "Find a key",
+                                  "Show me",
+                                  "Claim and exit",
+                                  "Give up",
+                                  "Exit",
+                                  "#LeaveUpgrades",
+                                  "#LeaveGarden",
+                                  "Later",
+                                  "Cancel",
+                                  "Skip",
+                                  "#Close",
+                                  "#Back"};
 // The map's buttons that are no feature to look into.
 constexpr const char* notVisited[] = {"#PlayNext", "#Scroll"};
 

@@ -3,7 +3,6 @@
 #include "core/save/secure_store.h"
 #include "core/save/whole_save.h"
 #include "devtools/script/player.h"
-#include "kitchen/lessons/lesson_files.h"
 
 namespace script {
 
@@ -54,12 +53,9 @@ static void value(Player&, const Line& line) {
 
 void checkRows() {
     std::string without;
-    const std::set<std::string> lessonKeys = lessons::savedKeys();
-    auto isShownOnce = [&](const std::string& key) {  // a lesson, or the welcome of a kitchen's new item
-        return lessonKeys.contains(key) || SPrefs::GetString(key).starts_with("itemUnlocked");
-    };
+    auto isWelcome = [](const std::string& key) { return SPrefs::GetString(key).starts_with("itemUnlocked"); };
     for (const std::string& key : writtenKeys())
-        if (!SavedKey::hasRow(key) && !isShownOnce(key)) without += " " + key;
+        if (!SavedKey::hasRow(key) && !isWelcome(key)) without += " " + key;  // a kitchen's new item has one
     if (!without.empty())
         throw Failure("these saved values have neither a row (accounts/saved_keys.h) nor a place in stays_here.cpp:" +
                       without);

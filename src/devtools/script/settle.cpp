@@ -1,5 +1,5 @@
-// The word 'settle': a player who only wants to get on takes what is free, closes the rest, and stops at the level's
-// own panel.
+// The word 'settle', and 'bare' to go on from there: a player who only wants to get on takes what is free, closes the
+// rest, and stops at the level's own panel.
 #include "core/text_sound/localised_text.h"
 #include "devtools/finger.h"
 #include "devtools/script/player.h"
@@ -16,8 +16,8 @@ namespace script {
 
 static constexpr double calm = 3, patience = 120;  // seconds
 // What leads on and costs nothing, the most welcome first.
-static constexpr const char* waysOn[] = {"Claim", "Collect", "Tap to open", "Tap to continue", "Continue", "OK",
-                                         "Skip",  "Not now", "Later"};
+static constexpr const char* waysOn[] = {"Claim",    "Collect", "Tap to open", "Tap to continue",
+                                         "Continue", "OK",      "Skip",        "Later"};
 
 static bool onlyLevelPanelIsOpen(const OpenPopupContainer& popups) {
     auto& panel = NewLevelPanel::instance;
@@ -75,6 +75,16 @@ static void settle(Player& player, const Line& line) {
     if (line.words.size() > 1) throw Failure("it hasn't opened by itself; I see " + wordsOnScreen());
 }
 
-static const Word word{"settle", settle};
+// The level's own panel goes, too.
+static void bare(Player& player, const Line&) {
+    auto& popups = OpenPopupContainer::instance;
+    for (int tries = 0; popups && popups->IsActiveAnyPopup(); ++tries) {
+        if (tries > 20) throw Failure("it doesn't close; I see " + wordsOnScreen());
+        Input::pressBack();
+        player.step(60);
+    }
+}
+
+static const Word words[] = {{"settle", settle}, {"bare", bare}};
 
 }  // namespace script

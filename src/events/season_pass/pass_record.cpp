@@ -5,6 +5,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/state/questions.h"
 #include "core/time/saved_moment.h"
 #include "events/event_timer.h"
 #include "platform/json.h"
@@ -146,11 +147,36 @@ static void grantPass(const SeasonPassData& pass, Bought& bought) {
     std::ranges::copy(pass.purchaseGoods(), std::back_inserter(bought.goods));
 }
 
-static void grant(Bought& bought) {
+// Wherever the player is: a level gives its life back, too.
+static int mostLives() {
+    constexpr int usualLives = 5;
+    static const auto passes = SeasonPassDataContainerSO::load();
+    if (!passes) return usualLives;
+    const SeasonPassData& pass = passes->defaultPass;  // the others hold no more
+    const auto record = SeasonPassPlayerData::load(pass);
+    const auto season = Season::of(record.currentActiveSeasonPassID);
+    const bool holds = record.isSeasonPassPurchased && season && !season->isOver();
+    return holds ? std::max(usualLives, pass.passPurchaseMaxLifeCount) : usualLives;
+}
+static const Answering lives{Questions::mostLives, mostLives};
+
+static std::vector<SeasonPassData> soldAs(const std::string& product) {
     auto passes = SeasonPassDataContainerSO::load().value();
     passes.named.push_back(passes.defaultPass);
     passes.named.push_back(passes.GetCurrentSeasonPassData());
-    for (const SeasonPassData& pass : passes.named)
-        if (pass.product() == bought.product) grantPass(pass, bought);
+    std::erase_if(passes.named, [&](const SeasonPassData& pass) { return pass.product() != product; });
+    return passes.named;
 }
-static const GrantDefinition purchase{std::string(SeasonPassDataContainerSO::products), grant};
+
+static void grant(Bought& bought) {
+    for (const SeasonPassData& pass : soldAs(bought.product)) grantPass(pass, bought);
+}
+
+static bool isOwned(const std::string& product) {
+    return std::ranges::any_of(soldAs(product), [](const SeasonPassData& pass) {
+        const auto record = SeasonPassPlayerData::load(pass);
+        const auto season = record.presentSeason();
+        return season && holds(record.purchasedSeasonPassIDs, season->idFor(pass));
+    });
+}
+static const GrantDefinition purchase{std::string(SeasonPassDataContainerSO::products), grant, isOwned};

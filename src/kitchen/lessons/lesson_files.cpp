@@ -20,6 +20,7 @@
 #include "level/game_controller.h"
 #include "platform/json.h"
 #include "platform/resources.h"
+#include "team_cloud/documents/account_values.h"
 
 namespace lessons {
 
@@ -367,7 +368,8 @@ Lessons forKitchen(Node& kitchen) {
 std::set<std::string> savedKeys() {
     std::set<std::string> keys;
     auto note = [&](std::string_view file) {
-        for (const Json& record : recordsOf(file)) keys.insert(record.value("prefsKey", ""));
+        for (const Json& record : recordsOf(file))
+            if (record.contains("prefsKey")) keys.insert(record["prefsKey"].get<std::string>());
     };
     note(common);
     Resources::use("restaurants", [&](const Json& table) {
@@ -378,6 +380,15 @@ std::set<std::string> savedKeys() {
     });
     return keys;
 }
+
+// They go with the player to the next device, and come back when somebody else has played on this one.
+static const AccountValues played{[] {
+    std::vector<AccountValue> marks;
+    for (const std::string& key : savedKeys())
+        marks.push_back(AccountValue::own(key, SavedKey::number, SavedKey::latest));
+    return marks;
+}};
+
 void markAllPlayed() {
     for (const std::string& key : savedKeys()) SPrefs::SetInt(key, key == NewDishLesson::key ? NewDishLesson::all : 0);
 }

@@ -16,6 +16,7 @@
 #include "platform/scene/clip.h"
 #include "platform/text/text.h"
 #include "shell/launch/scene_loader.h"
+#include "team_cloud/documents/account_values.h"
 
 static constexpr const char* timeHolder = "level start";
 
@@ -64,6 +65,11 @@ Routine FoodHintCanvasScript::leaveAfter(float wait) {
 // ------------------------------------------------------------------ The welcome to a new restaurant
 
 static constexpr const char* welcomed[] = {"NewTruckPunjab", "NewTruckMumbai", "NewTruckGujarat", "NewTruckSouthIndia"};
+static const AccountValues welcomes{[] {
+    std::vector<AccountValue> values;
+    for (const char* key : welcomed) values.push_back(AccountValue::own(key, SavedKey::text, SavedKey::latest));
+    return values;
+}()};
 
 void FoodHintCanvasScript::MarkWelcomed(int restaurant) {
     if (restaurant <= int(std::size(welcomed))) SPrefs::SetString(welcomed[restaurant - 1], "Done");

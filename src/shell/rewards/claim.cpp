@@ -12,7 +12,6 @@ bool clockAllows() {
 
 bool claim(Component& owner, Claim what) {
     if (!what.paidFor && ((what.button && !what.button->interactable) || !clockAllows())) return false;
-    Claim::asked();
     if (what.due && !what.due()) return false;
     if (what.button) what.button->interactable = false;
 

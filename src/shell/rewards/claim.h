@@ -25,8 +25,6 @@ class Button;
 }
 
 struct Claim {
-    static inline Signal<> asked;  // before `due`: who has heard of the player's other devices tells the save
-
     std::vector<RewardDataType> rewards{};
     std::string header{};   // a text key: the popup's title, and the name under which the makers hear of the claim
     std::string granted{};  // what else they hear of it

@@ -101,4 +101,5 @@ static void OnVIPOfferPurcahsed(Bought& bought) {
     const std::string today = GameUtilities::Now().date().text();
     save({kind->offerType, today, today});
 }
-static const GrantDefinition pass{"brisolo.vip.", OnVIPOfferPurcahsed};
+static const GrantDefinition pass{"brisolo.vip.", OnVIPOfferPurcahsed,
+                                  [](const std::string&) { return VIPOfferManager::IsVIPOfferPurchased(); }};

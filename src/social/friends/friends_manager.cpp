@@ -1,5 +1,6 @@
 #include "social/friends/friends_manager.h"
 
+#include "accounts/data_deletion.h"
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "platform/json.h"
@@ -217,18 +218,46 @@ Task<bool> Manager::befriend(const std::string& user, bool onRequest) {
         });
 }
 
+static Task<bool> part(std::string me, std::string user, std::string friendshipId) {
+    return changeBoth(me, user, [=](UserGameFriendsData& mine, UserGameFriendsData& theirs, CloudBatch& batch) {
+        for (UserGameFriendsData* each : {&mine, &theirs}) {
+            each->RemoveGameFriendRequest({user, me});
+            each->RemoveGameFriendRequest({me, user});
+        }
+        mine.RemoveGameFriend(user);
+        theirs.RemoveGameFriend(me);
+        if (!friendshipId.empty()) batch.remove(friendship(friendshipId));
+        return true;
+    });
+}
+
 // The friendship's document is taken from those that the player has read: an entry may name one that isn't theirs.
 Task<bool> Manager::RemoveFriend(const std::string& user) {
     const GameFriendshipData* shared = GetGameFriendshipDataWithUser(user);
-    return changeBoth(UserID, user,
-                      [user, me = UserID, id = shared ? shared->friendshipUniqueID : ""](auto& mine, auto& theirs,
-                                                                                         CloudBatch& batch) {
-                          mine.RemoveGameFriend(user);
-                          theirs.RemoveGameFriend(me);
-                          if (!id.empty()) batch.remove(friendship(id));
-                          return true;
-                      });
+    return part(UserID, user, shared ? shared->friendshipUniqueID : "");
 }
+
+// Nobody's list goes on naming a player who has deleted their data.
+static Task<bool> partFromAll(std::string me) {
+    const CloudRead read = co_await Cloud::get(friendsOf(me));
+    if (read.outcome != CloudRead::found) co_return read.outcome == CloudRead::missing;
+    const auto mine = UserGameFriendsData::fromText(read.document.text(Names::DocumentGameFriendsData));
+    std::map<std::string, std::string> others;  // with the friendship's id
+    for (const GameFriendRequest& it : mine.gameFriendRequests)
+        others[it.sentFromUser == me ? it.sentToUser : it.sentFromUser];
+    for (const GameFriend& it : mine.gameFriends) others[it.userID] = it.friendshipUniqueID;
+    for (auto [user, id] : others) {
+        if (!Cloud::isId(user) || user == me) continue;
+        if (Cloud::isId(id)) {
+            const CloudRead shared = co_await Cloud::get(friendship(id));
+            const auto record = GameFriendshipData::fromText(shared.document.text(Names::DocumentGameFriendShipData));
+            if (!record || !record->joins(me, user)) id.clear();
+        }
+        if (!co_await part(me, user, id)) co_return false;
+    }
+    co_return co_await Cloud::remove(friendsOf(me));
+}
+static const DeletedWithPlayer friendships{partFromAll};
 
 // ------------------------------------------------------------------ The private chat
 

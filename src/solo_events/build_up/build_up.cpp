@@ -45,7 +45,8 @@ class BuildupEventStartCheck : public StartCheckOf<BuildupEventStartCheck> {
     void openEvent() override { BuildupEventController::Instance->OnUIButton_Clicked(); }
 
     void InitEventUIButton() override {
-        eventTimer->SetTimerText(outOfText(Progress::GetCurrentLevel() - 1, EventRestaurant::levelCount));
+        const std::string won = outOfText(Progress::GetCurrentLevel() - 1, EventRestaurant::levelCount);
+        eventTimer->SetTimerText(won, won);
         introduce();
     }
 

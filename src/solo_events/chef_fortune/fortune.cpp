@@ -137,14 +137,19 @@ void ChefFortuneData::SetBuyData(SidePanels path) {
     if (path != MainPanel) (path == Gem ? GemBuy : BoosterBuy) = true;
 }
 
+static SidePanels pathOf(const std::string& product) { return product == fortuneProduct(Gem) ? Gem : Booster; }
+
 static void grantPath(Bought& bought) {
-    const SidePanels path = bought.product == fortuneProduct(Gem) ? Gem : Booster;
+    const SidePanels path = pathOf(bought.product);
     if (ChefFortuneData::isBoardOver()) return SPrefs::SetBool(ChefFortuneData::owedKey(path), true);
     ChefFortuneData record = ChefFortuneData::saved();
     record.SetBuyData(path);
     record.save();
 }
-static const GrantDefinition paths{products, grantPath};
+static const GrantDefinition paths{products, grantPath, [](const std::string& product) {
+                                       return !ChefFortuneData::isBoardOver() &&
+                                              ChefFortuneData::saved().owns(pathOf(product));
+                                   }};
 
 // ------------------------------------------------------------------ In a level
 

@@ -119,7 +119,6 @@ bool DiceEventPlayScript::canRoll() const {
 
 void DiceEventPlayScript::RollButtonClick() {
     if (isPlayingAnimation || !clockAllows() || !isRunning()) return;
-    Claim::asked();
     if (board.hasMoved()) return showBoard();
     if (board.isChestDue()) return testChest();
     if (!canRoll()) return showSpoonPacks();

@@ -42,7 +42,9 @@ static std::vector<AccountValue> savedOfHarvest() {
             Value::counter(DBKeys::HarvestActiveCellID).merging(SavedKey::most, week),
             Value::counter(DBKeys::BoosterHarvestActiveCellID).merging(SavedKey::most, week),
             Value::counter(DBKeys::SpoonHarvestActiveCellID).merging(SavedKey::most, week),
-            Value::counter(DBKeys::HarvestCurrentProgress).merging(SavedKey::balance, DBKeys::HarvestActiveCellID)};
+            Value::counter(DBKeys::HarvestCurrentProgress).merging(SavedKey::balance, DBKeys::HarvestActiveCellID),
+            Value::own(HarvestWeek::lastWeekKey, SavedKey::text, SavedKey::latest),
+            Value::own(HarvestWeek::paidWeekKey, SavedKey::text, SavedKey::end)};
 }
 
 static const EventDefinition harvest{{.name = "DishHarvest",
@@ -116,6 +118,7 @@ void DishHarvestStartCheck::CheckAndGetRewardIfAvailable(std::function<void()> t
         claim(*this, {.rewards = owed,
                       .header = "Dish Harvest Rewards!",
                       .granted = "ActiveHarvesType_DishHarvest_" + GameUtilities::GetDataEntryDateString(),
+                      .due = [] { return !HarvestWeek::owedFromLastWeek().empty(); },
                       .mark = HarvestWeek::forgetLastWeek,
                       .shown = [this, then] { after(0, then); }});
     if (!paid) then();

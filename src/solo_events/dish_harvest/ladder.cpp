@@ -100,8 +100,6 @@ JSON_FIELDS(SaveHarvestProgressDataClass, ActiveHarvesType, lastHarvestEndDate, 
 
 }  // namespace
 
-static constexpr const char* lastWeekKey = "SaveDishHarvestProgressDataKey";
-
 static void SaveProgress() {
     const SaveHarvestProgressDataClass week{SPrefs::GetString(DBKeys::ActiveHarvesType),
                                             SPrefs::GetString(DBKeys::lastHarvestEndDate),
@@ -113,7 +111,7 @@ static void SaveProgress() {
                                             SPrefs::GetString(purchaseKey(Booster)),
                                             SPrefs::GetString(purchaseKey(Gem))};
     DebugClass::DebugNormalMessage("SaveProgress Dish Harvest: " + week.lastHarvestEndDate);
-    SPrefs::SetString(lastWeekKey, jsonText(week));
+    SPrefs::SetString(HarvestWeek::lastWeekKey, jsonText(week));
 }
 
 // What the panel would have paid, had it been opened in the week's last minute.
@@ -123,7 +121,8 @@ Rewards HarvestWeek::owedFromLastWeek() {
     guarded("last week's harvest", [&] { week = parseJson(SPrefs::GetString(lastWeekKey)); });
     const auto end = momentIn(week.lastHarvestEndDate);
     if (!end) forgetLastWeek();
-    if (!end || end->date() >= GameUtilities::Now().date()) return {};
+    const auto paid = savedMoment(paidWeekKey);  // on another device, which had a record of its own
+    if (!end || end->date() >= GameUtilities::Now().date() || (paid && *paid >= *end)) return {};
 
     const bool owned[] = {true, isOnDayOf(week.BoosterDishHarvestPurchaseDate, *end),
                           isOnDayOf(week.SpoonDishHarvestPurchaseDate, *end)};
@@ -137,7 +136,11 @@ Rewards HarvestWeek::owedFromLastWeek() {
     return RewardHandOut::asGranted(owed);
 }
 
-void HarvestWeek::forgetLastWeek() { SPrefs::DeleteKey(lastWeekKey); }
+void HarvestWeek::forgetLastWeek() {
+    const Json week = jsonOrNull(SPrefs::GetString(lastWeekKey));
+    if (week.is_object()) SPrefs::SetString(paidWeekKey, week.value("lastHarvestEndDate", ""));
+    SPrefs::DeleteKey(lastWeekKey);
+}
 
 // ------------------------------------------------------------------ This week
 
@@ -166,9 +169,10 @@ void HarvestWeek::beginIfDue() {
     const auto saved = savedMoment(DBKeys::lastHarvestEndDate);
     SPrefs::SetString(DBKeys::ActiveHarvesType, "DishHarvest");
     if (GameUtilities::IsTimeMisMatched() || saved == end()) return;
-    if (saved) {                                                 // with a damaged one the harvest goes on
-        for (const RewardDataType& reward : owedFromLastWeek())  // of the week before, if the player never came for it
-            RewardSpriteController::Bank(reward.rewardType, reward.Amount);
+    if (saved) {                                       // with a damaged one the harvest goes on
+        const Rewards unclaimed = owedFromLastWeek();  // of the week before, if the player never came for it
+        for (const RewardDataType& reward : unclaimed) RewardSpriteController::Bank(reward.rewardType, reward.Amount);
+        if (!unclaimed.empty()) forgetLastWeek();
         SaveProgress();
         keepUnusedPaths(*saved);
         HarvestLadder::setProgress(0);
@@ -189,8 +193,7 @@ bool HarvestWeek::owns(SidePanels path) {
 static constexpr const char* products = "brisolo.harvest.";
 std::string HarvestWeek::product(SidePanels path) { return products + pathName(path); }
 
-static const GrantDefinition paths{products, [](Bought& bought) {
-                                       const SidePanels path =
-                                           bought.product == HarvestWeek::product(Gem) ? Gem : Booster;
-                                       SPrefs::SetString(purchaseKey(path), HarvestWeek::end().text());
-                                   }};
+static SidePanels pathOf(const std::string& product) { return product == HarvestWeek::product(Gem) ? Gem : Booster; }
+static const GrantDefinition paths{
+    products, [](Bought& bought) { SPrefs::SetString(purchaseKey(pathOf(bought.product)), HarvestWeek::end().text()); },
+    [](const std::string& product) { return HarvestWeek::owns(pathOf(product)); }};

@@ -37,6 +37,7 @@ struct HarvestLadder {
 };
 
 struct HarvestWeek {
+    static constexpr const char *lastWeekKey = "SaveDishHarvestProgressDataKey", *paidWeekKey = "HarvestPaidWeek";
     static DateTime end();       // a Monday's first moment, on the player's calendar
     static TimeSpan timeLeft();  // until then
     static void beginIfDue();

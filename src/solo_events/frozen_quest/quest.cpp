@@ -1,5 +1,6 @@
 #include "solo_events/frozen_quest/quest.h"
 
+#include "accounts/save_merge.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -81,6 +82,10 @@ void FrozenQuestEvent::onWake() {
         registry->AllMyEventsGameObject.push_back(this);
         registry->AllMyOnlineEventsGameObject.push_back(this);
     }
+    listening_.add(SaveMerge::tookOver, [this] {
+        readRecord();
+        UpdateEventState();
+    });
     listening_.add(GameDelegates::onTruckFinished, [this] {
         if (frozenQuestEventState == EVENT_FINISHED) OnFirstInitialize();
     });

@@ -7,6 +7,10 @@ static std::vector<AccountValue>& values() {
     static std::vector<AccountValue> all;
     return all;
 }
+static auto& toAsk() {
+    static std::vector<std::function<std::vector<AccountValue>()>> all;
+    return all;
+}
 static auto& runs() {
     static std::vector<std::pair<std::string, AccountValue::EndsWith>> all;
     return all;
@@ -15,9 +19,15 @@ static auto& runs() {
 AccountValues::AccountValues(const std::vector<AccountValue>& added) {
     values().insert(values().end(), added.begin(), added.end());
 }
+AccountValues::AccountValues(std::function<std::vector<AccountValue>()> inAssets) {
+    toAsk().push_back(std::move(inAssets));
+}
 AccountRun::AccountRun(std::string event, AccountValue::EndsWith end) { runs().emplace_back(std::move(event), end); }
 
-const std::vector<AccountValue>& AccountValue::all() { return values(); }
+const std::vector<AccountValue>& AccountValue::all() {
+    for (const auto& ask : std::exchange(toAsk(), {})) std::ranges::move(ask(), std::back_inserter(values()));
+    return values();
+}
 
 void AccountValue::deleteThoseOf(EndsWith end) {
     auto isOver = [end](EndsWith its) { return its != EndsWith::nothing && its >= end; };

@@ -3,6 +3,7 @@
 // feature adds its own from its own file, an event in its EventParts; accounts/save_merge.cpp and
 // users/reconciliation.cpp follow these rules.
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -67,6 +68,7 @@ struct AccountValue {
 // While the program starts: static const AccountValues treasure{{AccountValue::counter("TreasureCards")}};
 struct AccountValues {
     AccountValues(const std::vector<AccountValue>& values);
+    AccountValues(std::function<std::vector<AccountValue>()> inAssets);  // asked once the program has started
 };
 
 // The records that an event keeps for its present run (core/time/event_schedule.h) end, too.

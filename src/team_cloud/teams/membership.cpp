@@ -25,7 +25,7 @@ namespace {
 class Change {
   public:
     using Decide = std::function<Outcome(Change&)>;
-    static Task<Outcome> make(std::vector<std::string> paths, Decide decide);
+    static Task<Outcome> make(std::vector<std::string> paths, Decide decide, bool allowed = SignInState::IsLoggedIn);
 
     const CloudDocument& read(const std::string& path) const { return documents_.at(path); }
     TeamPtr team(const std::string& id) const { return recordAt<TeamDetail>(Paths::GetLBTeamData(id)); }
@@ -63,8 +63,8 @@ class Change {
     std::vector<std::string> teams_;
 };
 
-Task<Outcome> Change::make(std::vector<std::string> paths, Decide decide) {
-    if (!APIHandler::isOpen() || !SignInState::IsLoggedIn || std::ranges::count(paths, "")) co_return Outcome::failed;
+Task<Outcome> Change::make(std::vector<std::string> paths, Decide decide, bool allowed) {
+    if (!APIHandler::isOpen() || !allowed || std::ranges::count(paths, "")) co_return Outcome::failed;
     auto last = std::make_shared<std::pair<Change, Outcome>>();
     Cloud::Decision decision = [=](const std::vector<CloudDocument>& documents) {
         auto& [change, outcome] = *last;
@@ -143,9 +143,8 @@ void leave(Change& change, const std::string& teamId, const LBUserDetail& me, co
     change.announce(teamId, me, LeaveType, RequestingHeartType);
 }
 
-// None when somebody else came or went meanwhile.
-Task<std::optional<Outcome>> tryToMoveOn(std::string from, std::string to) {
-    const LBUserDetail me = CurrentUser::User();
+// Without `to` the player goes for good. None when somebody else came or went meanwhile.
+Task<std::optional<Outcome>> tryToMoveOn(LBUserDetail me, std::string from, std::optional<std::string> to) {
     const std::string teamPath = Paths::GetLBTeamData(from);
     if (teamPath.empty() || !APIHandler::isOpen()) co_return Outcome::failed;
     Task<CloudRead> before = Cloud::get(teamPath);
@@ -158,25 +157,29 @@ Task<std::optional<Outcome>> tryToMoveOn(std::string from, std::string to) {
     const bool stillIn = others.size() < found->size();
 
     std::vector<std::string> paths{teamPath, Paths::GetChatUserDoc(from, me.ID)};
-    if (!to.empty()) paths.push_back(Paths::GetLBTeamData(to));
+    if (to && !to->empty()) paths.push_back(Paths::GetLBTeamData(*to));
     auto isOutdated = std::make_shared<bool>();
     Change::Decide decide = [=](Change& change) {
         const std::string members = before.result().document.text("TeamUserIDs");
         if ((*isOutdated = change.read(teamPath).text("TeamUserIDs") != members)) return Outcome::failed;
         if (stillIn) leave(change, from, me, others);
+        if (!to) {
+            change.batch.remove(Paths::GetLBUserData(me.ID));
+            return Outcome::done;
+        }
         change.write(
             me.ID,
             withoutPoints(
-                {{"TeamID", to}, {"ReachLevel", me.ReachLevel}, {"Request", 0}, {"IsUserRemovedBytheLeader", ""}}));
-        return to.empty() ? Outcome::done : enter(change, to, me);
+                {{"TeamID", *to}, {"ReachLevel", me.ReachLevel}, {"Request", 0}, {"IsUserRemovedBytheLeader", ""}}));
+        return to->empty() ? Outcome::done : enter(change, *to, me);
     };
-    const Outcome outcome = co_await Change::make(paths, decide);
+    const Outcome outcome = co_await Change::make(paths, decide, SignInState::IsLoggedIn || !to);
     co_return *isOutdated ? std::nullopt : std::optional(outcome);
 }
 
-Task<Outcome> moveOn(std::string from, std::string to) {
+Task<Outcome> moveOn(LBUserDetail me, std::string from, std::optional<std::string> to) {
     for (int tries = 0; tries < 10; ++tries)
-        if (const std::optional<Outcome> outcome = co_await tryToMoveOn(from, to)) co_return *outcome;
+        if (const std::optional<Outcome> outcome = co_await tryToMoveOn(me, from, to)) co_return *outcome;
     co_return Outcome::failed;
 }
 
@@ -285,7 +288,7 @@ Task<Outcome> LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided(std::string CurrentT
     if (std::exchange(APIHandler::isUpdateUsers, true)) co_return Outcome::failed;
     APIHandler::IsUserLeaveTeam = true;
     LoaderController::On();
-    const Outcome outcome = co_await moveOn(CurrentTeamId, newTeam ? newTeam->TeamID : "");
+    const Outcome outcome = co_await moveOn(CurrentUser::User(), CurrentTeamId, newTeam ? newTeam->TeamID : "");
     APIHandler::isUpdateUsers = false;
     LoaderController::Off();
     if (outcome != Outcome::done) {
@@ -297,4 +300,11 @@ Task<Outcome> LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided(std::string CurrentT
     TeamScreens::teamChanged(newTeam != nullptr);
     CurrentTeam_ChatManager::onTeamPanelChatModified();
     co_return outcome;
+}
+
+Task<bool> TeamMembership::deletePlayer(std::string userId) {
+    const UserManager::Read read = co_await UserManager::readUser(userId);
+    if (!read.user) co_return read.missing;
+    if (isBlank(read.user->TeamID)) co_return co_await Cloud::remove(Paths::GetLBUserData(userId));
+    co_return co_await moveOn(*read.user, read.user->TeamID, std::nullopt) == Outcome::done;
 }

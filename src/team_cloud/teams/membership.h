@@ -26,6 +26,9 @@ struct TeamMembership {
     static Task<Outcome> accept(MessageTypesClass request);  // by the leader
     static Task<Outcome> kick(std::string userId);           // by the leader or the co-leader
     static Task<Outcome> setCoLeader(std::string userId);    // by the leader; "" for none
+
+    // With their place in the team. Who deletes their data needn't be signed in any more.
+    static Task<bool> deletePlayer(std::string userId);
 };
 
 struct LeaveCurrentTeam {

@@ -41,8 +41,12 @@ void AddTeamMembersToAllUser(const std::vector<CloudChange>& changes) {
     const auto global = AllTeams::GetTopGlobalTeam(), local = AllTeams::GetTopLocalTeam();
     for (const CloudChange& change : changes) {
         const std::string& id = change.document.id;
-        if (id == CurrentUser::User().TeamID || std::ranges::count(global, id) || std::ranges::count(local, id))
-            LoadTeamUsersFromFirebase::LoadUsersOfTeam(id);
+        if (id != CurrentUser::User().TeamID && !std::ranges::count(global, id) && !std::ranges::count(local, id))
+            continue;
+        LoadTeamUsersFromFirebase::LoadUsersOfTeam(id);
+        const auto listed = LoadTeamUsersFromFirebase::GetUsersOfTeam(id);
+        for (const UserPtr& member : AllTeams::GetTeamMembers(id))  // nobody tells when a record is deleted
+            if (!std::ranges::count(listed, member->ID)) AllUsersListener::readAgain(member->ID);
     }
 }
 
@@ -55,7 +59,7 @@ bool contradictsOwnRecord(const CloudChange& change) {
 }
 
 Task<> answerWhenSettled(bool recordIsStale) {
-    if (recordIsStale) co_await AllUsersListener::readOwnRecord();
+    if (recordIsStale) co_await AllUsersListener::readAgain(CurrentUser::User().ID);
     tell(std::exchange(waiting, {}), true);
 }
 

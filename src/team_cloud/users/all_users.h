@@ -23,8 +23,7 @@ struct AllUsers {
     static std::vector<UserPtr> GetGlobalUsersList();
     static std::vector<UserPtr> GetLocalUsersList();  // of the player's country
     // Nobody tells that they leave, so whoever has given a sign in the last minutes counts as online. A sign is a
-    // change of the own record, which is the same for all who look: it comes with every start and every level that is
-    // won.
+    // change of the own record, which is the same for all who look: it comes with every start, level and map.
     static bool IsUserOnline(const std::string& id);
     // For the screens that show who is online: calls `show` when that may have changed by the time that passes, and
     // gives signs of this player.

@@ -1,5 +1,6 @@
 #include "team_cloud/users/user_manager.h"
 
+#include "accounts/cloud_save.h"
 #include "accounts/data_deletion.h"
 #include "accounts/sign_in.h"
 #include "core/save/save_keys.h"
@@ -19,6 +20,7 @@
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/teams/all_teams.h"
+#include "team_cloud/teams/membership.h"
 #include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/reconciliation.h"
@@ -131,7 +133,10 @@ static bool isStillSignedIn(const std::string& id) {
 static Task<bool> setUp(std::string id) {
     APIHandler::IsUserLeaveTeam = false;
     UserManager::Read read = co_await UserManager::readUser(id);
-    if (read.missing) co_await delay(500);
+    if (read.missing) {
+        co_await delay(500);
+        co_await LoginServerReadWriteController::ReadAllDataFromServer();  // signs out who was deleted elsewhere
+    }
     if (!isStillSignedIn(id) || !(read.user || read.missing)) co_return false;
     if (read.user) {
         setUpRecord(read.user);
@@ -169,7 +174,7 @@ void UserManager::UpdatedUserIfRequire(const std::function<void()>& compared) {
     const bool changed = CurrentUserDataManager::IsUpdateRequireWithLocalDB() || !CurrentUser::User().changes().empty();
     DebugClass::DebugNormalMessage(changed ? "IsData Updated True" : "IsData Updated False");
     if (compared) compared();
-    if (!changed) return;
+    if (!changed) return giveSign();
     UpdateUserToServer(CurrentUser::User());
     CurrentTeam::UpdateTeam();
     CurrentUser::noteTeam();
@@ -238,8 +243,7 @@ Task<bool> UserManager::DeleteUserRecord(std::string id) {
     CurrentUserDataManager::DeleteCurrentUsersEventData();
     CurrentUser::Initialize();
     beWithoutTeam();
-    const std::string path = Paths::GetLBUserData(id);
-    if (path.empty() || !co_await Cloud::remove(path)) co_return false;
+    if (!co_await TeamMembership::deletePlayer(id)) co_return false;
     AllUsers::Users().erase(id);
     if (id != CurrentUser::loginId()) co_return true;
     CurrentUserDataManager::DeleteCurrentUsersLoginCredentials();

@@ -80,7 +80,9 @@ void modify(const UserPtr& user) {
     }
 }
 
-Task<> readAgain(std::string id) {
+}  // namespace
+
+Task<> AllUsersListener::readAgain(std::string id) {
     UserManager::Read read = co_await UserManager::readUser(id);
     if (read.user) add(read.user);
     if (!read.missing) co_return;
@@ -89,6 +91,8 @@ Task<> readAgain(std::string id) {
     CurrentUser::Initialize();
     CurrentTeam::Initialize();
 }
+
+namespace {
 
 // ------------------------------------------------------------------ Changes
 
@@ -110,7 +114,7 @@ void UserDocumentChangeOperation(const CloudChange& change) {
             return modify(LBUserDetail::from(change.document));
         case CloudChange::removed:  // or only out of the query, stamped by somebody whose clock is behind
             ++APIHandler::FirebaseDeleteRequestCount;
-            readAgain(change.document.id);
+            AllUsersListener::readAgain(change.document.id);
     }
 }
 
@@ -192,8 +196,6 @@ void AllUsersListener::WaitUserListenig(float delaySeconds, Done done) {
     if (listsRead) return CallAndRemoveFinalAcionIfExist(true);
     if (!std::exchange(userListening, true)) UsersListening(delaySeconds);
 }
-
-Task<> AllUsersListener::readOwnRecord() { return readAgain(CurrentUser::User().ID); }
 
 void AllUsersListener::ResetListener() {
     alluserlistener.stop();

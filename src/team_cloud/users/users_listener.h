@@ -12,6 +12,8 @@ struct AllUsersListener {
 
     // False offline and outside the map; true when both top lists are there.
     static void WaitUserListenig(float delaySeconds, Done done);
-    static Task<> readOwnRecord();  // for a change that was stamped before the listener began, by whoever's clock
+    // For a change that the listener doesn't tell: one that was stamped before it began, by whoever's clock, or a
+    // record that was deleted.
+    static Task<> readAgain(std::string id);
     static void ResetListener();
 };

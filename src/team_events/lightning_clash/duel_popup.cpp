@@ -150,7 +150,7 @@ void Popup::claimPrize() {
     claiming_ = claim(*this, {.rewards = LightningClash_Scriptable::read().RewardsList,
                               .header = "LightningClash Event Rewards!",
                               .granted = "Score_" + std::to_string(duel.CurrentScore()),
-                              .due = [] { return duel.IsWin(); },
+                              .due = [] { return duel.HasNewsFeedClaim(); },
                               .mark = [] { duel.endDuel(); },
                               .shown = [this] { close(); }});
     if (!claiming_) close();  // under a wrong clock the prize waits

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "accounts/save_merge.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -23,6 +24,11 @@ void TeamQuestEvent::onWake() {
         if (!isLive()) return;
         QuestDeeds::note({{target, progress}});
         countDeeds();
+    });
+    goals_.add(SaveMerge::tookOver, [this] {
+        if (!teamQuestPlayerPrefs) return;
+        applyReceipts();
+        onCurrentQuestDataChanged();
     });
     if (auto& registry = EventsStarterController::instance) {
         registry->AllMyEventsGameObject.push_back(this);

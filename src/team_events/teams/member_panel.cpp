@@ -120,6 +120,7 @@ bool MemberContestPanel::pay(Claim prize) {
         busy_ = false;
         then();
     };
+    prize.due = [this, due = std::move(prize.due)] { return contest_.HasDataKey() && (!due || due()); };
     return busy_ = claim(*this, std::move(prize));
 }
 
@@ -134,10 +135,7 @@ void MemberContestPanel::payAndLeave() {
         if (isOver_) contest_.settle();
         return dismiss();
     }
-    if (isOver_) {
-        prize.due = [this] { return contest_.HasDataKey(); };
-        prize.mark = [this] { contest_.settle(); };
-    }
+    if (isOver_) prize.mark = [this] { contest_.settle(); };
     prize.shown = [this] { dismiss(); };
     if (!pay(std::move(prize))) dismiss();
 }
