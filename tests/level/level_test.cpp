@@ -8,6 +8,7 @@
 #include "core/state/game_events.h"
 #include "core/state/under_way.h"
 #include "core/time/event_schedule.h"
+#include "core/time/play_time.h"
 #include "kitchen/aids/constraint_highlight.h"
 #include "kitchen/reward_flights.h"
 #include "kitchen/stations/cook_timer.h"
@@ -30,6 +31,7 @@
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
 #include "platform/ui/ui.h"
+#include "rewards/achievements.h"
 #include "shell/hud/side_panel.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/notices/toast.h"
@@ -292,6 +294,16 @@ TEST_F(RunningLevel, TheMapProposesUpgradesThatThePlayerCanPay) {
         for (ItemMaster& item : GameController::instance->ItemsData) std::ranges::fill(item.UpgradeCost, price);
         GameCompleteManager::instance->GameCompleted();
         EXPECT_EQ(StaticGameVariables::ForceOpenUpgrade, price == 1);
+    }
+}
+
+// No level lasts so long: it is the time since the game was opened.
+TEST_F(RunningLevel, AnHourOfPlayIsPraised) {
+    for (int hours : {0, 1, 2}) {
+        GameTimeRecord::TimeSinceStart = hours * 3600 + 5;
+        enter(12, 2);
+        GameCompleteManager::instance->GameCompleted();
+        EXPECT_EQ(AchievementStaticClass::GetAmount(Achievements::Play1hourStraight), hours);
     }
 }
 
