@@ -19,6 +19,7 @@ const std::vector<std::string>& SavedKey::ofDevice() {
                                                   "ClockStatus",
                                                   "lastUpdateVersion",
                                                   "ReDownloadKey",
+                                                  "BuilupEventUpdateVersion",
                                                   DBKeys::IsNewFormat,
                                                   DBKeys::UserUniqueIDForDataSave,
                                                   DBKeys::EmailEntrysForDBDocument,
