@@ -31,17 +31,18 @@ const std::vector<std::string>& SavedKey::ofDevice() {
 }
 
 static constexpr const char* ofPlayer[] = {
-    // Who is signed in, and what the cloud was told
+    // Who is signed in, what the cloud was told, and how the player stands among those it knows
     "Google", "Apple", "Facebook", "AppleUserId", "Login_UserID", "LoggedInDate", "FBDisplayName", "ProfilePicURL",
     "GoogleProfileUrl", "IsSelectFBPhoto", "CurrentUser_TeamID", "TeamIconKey", "InboxLivesKey", "KnownInCloud",
     "SettledUserRecord", "FirstTimeSavedAchievementData_OnServer", "PendingDataDeletion", "CloudPayments",
-    "seasonPassTeamGiftOwed*", "*OfflinePrefix", "OwedRewards", "HeartHelpsLocalDB",
+    "seasonPassTeamGiftOwed*", "*OfflinePrefix", "OwedRewards", "HeartHelpsLocalDB", "WonUsers_Percentage",
     // The restaurants' records, which have documents and a merge of their own
     "TruckLevels_*", "TruckUpgrades_*", "*TruckUnlockMissMatchedSuffix",
     // What the makers are told
     "UpdateVersionString*", "TC_*", "*AdsOfflineSavedData", "AdsOfflineLastSavedLevel", "TestDocEventsDataKey",
-    "All_EventDataKey", "Step_*", "Sub_Step_*", "isAdShowedKey", "currentUpgradeCoinKey", "TotalCoinSpentOnUpgrade",
-    "TotalGemsSpentOnUpgrade", "TotalGameOpenedDayCount", "TotalPlayedLevel", "StarCount",
+    "All_EventDataKey", "Step_*", "Sub_Step_*", "isAdShowedKey", "currentUpgradeCoinKey", "currentUpgradeGemKey",
+    "TotalCoinSpentOnUpgrade", "TotalGemsSpentOnUpgrade", "TotalGameOpenedDayCount", "TotalPlayedLevel", "StarCount",
+    "AdWordEvent",
     // The time that is played on this device, and what has been paid for it
     "MinPlayTimeKey", "MaxPlayTimeKey", "LastPlayTimeKey", "PlayTime*",
     // Clocks: candies that cook here, a life that comes back, offers and advertisements
