@@ -41,8 +41,8 @@ static constexpr const char* ofPlayer[] = {
     // What the makers are told
     "UpdateVersionString*", "TC_*", "*AdsOfflineSavedData", "AdsOfflineLastSavedLevel", "TestDocEventsDataKey",
     "All_EventDataKey", "Step_*", "Sub_Step_*", "isAdShowedKey", "currentUpgradeCoinKey", "currentUpgradeGemKey",
-    "TotalCoinSpentOnUpgrade", "TotalGemsSpentOnUpgrade", "TotalGameOpenedDayCount", "TotalPlayedLevel", "StarCount",
-    "AdWordEvent",
+    "AdWordEvent", "TotalCoinSpentOnUpgrade", "TotalGemsSpentOnUpgrade", "TotalGameOpenedDayCount", "TotalPlayedLevel",
+    "StarCount",
     // The time that is played on this device, and what has been paid for it
     "MinPlayTimeKey", "MaxPlayTimeKey", "LastPlayTimeKey", "PlayTime*",
     // Clocks: candies that cook here, a life that comes back, offers and advertisements

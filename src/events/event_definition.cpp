@@ -101,6 +101,12 @@ void EventsInLevel::banks(const std::function<void()>& win) {
     std::erase_if(earnedWithWin, [](const EarnedItem& item) { return item.amount <= 0; });
 }
 
+bool EventsInLevel::areLikesWanted() {
+    bool wanted = false;
+    forEvents(&EventParts::wantsLikes, [&](auto& event) { wanted |= event.wantsLikes(); });
+    return wanted;
+}
+
 int EventsInLevel::freeBooster(RewardType booster) {
     int time = 0;
     forEvents(&EventParts::freeBooster, [&](auto& event) { time = std::max(time, event.freeBooster(booster)); });

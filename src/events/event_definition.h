@@ -82,6 +82,7 @@ struct EventParts {
     std::function<std::optional<Stake>()> atStake{};
     std::function<void(const WonLevel&)> levelWon{};  // saved with the win
     EarnedCount earned{};                             // for the strip on the results
+    std::function<bool()> wantsLikes{};               // now, and only some levels bring any: the map marks them
     std::function<int(RewardType)> freeBooster{};     // the seconds for which it is given away; 0 for none
 
     // --- In the save: what the player's next device gets, and what ends with the account or the team
@@ -113,5 +114,6 @@ struct EventsInLevel {
     static std::vector<Stake> atStake();
     static void banks(const std::function<void()>& win);  // all that a win writes, so that it is known afterwards:
     static const std::vector<EarnedItem>& earned();       // with the last win
+    static bool areLikesWanted();
     static int freeBooster(RewardType booster);
 };

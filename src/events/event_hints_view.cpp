@@ -22,22 +22,21 @@ Node& buildHintScreen(HintInfo& hint) {
     return shown;
 }
 
+// One after another, with arrows between them. A tap anywhere goes on.
 void buildHintSteps(HintInfo& hint, const std::string& title, const std::vector<HintStep>& steps) {
     Node& shown = buildHintScreen(hint);
-    hint.blackBGFadeMax = .95f;
-    shown.attach<ReadingDirection>();
-    addLabel(shown, title, style::heading(44, style::gold), {0, 258}, {800, 60});
-    addLabel(shown, words("Tap to continue"), style::heading(24), {0, -268}, {600, 36});
-    Ref<Node>* corners[] = {&hint.topLeftObj, &hint.topRightObj, &hint.bottomLeftObj, &hint.bottomRightObj};
-    const size_t count = std::min(steps.size(), std::size(corners));
+    hint.blackBGFadeMax = .75f;
+    const size_t count = std::min<size_t>(steps.size(), 4);
+    const float apart = count > 3 ? 232 : 256;
+    Node& panel = addPanel(shown, title, "purple", {std::max(460.f, apart * float(count) + 60), 384}, {});
+    panel.need<Frame>().catchesTouch = false;
+    addLabel(shown, words("Tap to continue"), style::heading(24), {0, -274}, {600, 36});
     for (size_t i = 0; i < count; ++i) {
-        const bool alone = i % 2 == 0 && i + 1 == count;
-        const Vec2 at{alone ? 0.f : i % 2 ? 230.f : -230.f, count <= 2 ? 0.f : i < 2 ? 100.f : -110.f};
-        Node& card = addFrame(shown, "card_cream", at, {420, 170});
-        const float y = steps[i].picture.ends_with("@foot") ? -54 : 2;
-        addPicture(card, steps[i].picture, {-134, y}, {112, 112}).keepShape = true;
-        addLabel(card, steps[i].text, style::body(24), {62, 2}, {256, 134});
-        if (count > 1) addBadge(card, std::to_string(i + 1), {-196, 72}, "purple");
-        *corners[i] = card;
+        const float x = apart * (float(i) - float(count - 1) / 2);
+        Node& stage = addFrame(panel, "card_cream", {x, 60}, {apart - 58, 150});
+        addPicture(stage, steps[i].picture, {0, steps[i].picture.ends_with("@foot") ? -54.f : 2}, {112, 112})
+            .keepShape = true;
+        addLabel(panel, steps[i].text, style::body(21), {x, -92}, {apart - 20, 128});
+        if (i > 0) addIcon(panel, "arrow_right", {x - apart / 2, 60}, 44);
     }
 }

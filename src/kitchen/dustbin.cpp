@@ -29,6 +29,7 @@ void TappedBin::onPress(Vec2) {
     node().parent()->need<Animator>().play("ClickAnimation");
 }
 void TappedBin::onRelease(Vec2) {
+    if (GameController::instance->SpecialConstraintNoDusbin->active()) return;
     if (auto& hint = GameplayHintIndicator::Instance; hint && timeScale() != 0) hint->showHowToThrowAway();
 }
 

@@ -124,17 +124,17 @@ class Keepsakes : public Component {
         return rows;
     }
 
-    // At most as wide as a stove, and pale: nobody should take it for a tool.
+    // No wider than a machine, and paler: nobody should take it for a tool.
     bool fill(const Rect& gap, const std::string& look) {
         const Vec2 whole = Drawing::naturalSize(look);
-        for (float scale = .6f; scale > .4f; scale -= .05f) {
+        for (float scale = .8f; scale > .55f; scale -= .05f) {
             const Vec2 size = whole * scale;
             if (size.x > gap.size.x || size.y > gap.size.y) continue;
             const Rect place = freePlace(Rect::around(gap.middle(), size), gap, taken_);
             if (covered(place, taken_) > 0) continue;
             Node& keepsake = node().add("keepsake", place.middle());
             keepsake.setScale(scale);
-            keepsake.attach<Picture>(look).color.a = .7f;
+            keepsake.attach<Picture>(look).color.a = .8f;
             keepsake.attach<TouchArea>(whole);
             keepsake.attach<Keepsake>();
             taken_.push_back(place);

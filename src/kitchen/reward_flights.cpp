@@ -60,16 +60,17 @@ void landCoins(Node& coin, int coins) {
 
 void RewardFlights::TakePayment(Vec2 from, int coins) {
     constexpr Vec2 onChest{-104, -34};  // the prize of a combo rises beside the head
-    ++level().coinPrefMover;
     ShowCoins(from + onChest, coins, .7f);
-    after(.9f, [this, coins, from] {
-        --level().coinPrefMover;
-        FlyCoins(from, coins);
-    });
+    FlyCoins(from, coins, .9f);
 }
 
-void RewardFlights::FlyCoins(Vec2 from, int coins) {
+void RewardFlights::FlyCoins(Vec2 from, int coins, float later) {
     ++level().coinPrefMover;
+    run(flyCoins(from, coins, later));
+}
+
+Routine RewardFlights::flyCoins(Vec2 from, int coins, float later) {
+    if (later > 0) co_await realSeconds(later);
     playEffect(&SoundManager::COIN_ADD_SPARKLE);
     Node& coin = addFlyer("art/kitchen/coin_1", from);
     addSparkles(coin, "coin_jump");
@@ -93,11 +94,16 @@ void RewardFlights::FlyCoins(Vec2 from, int coins) {
     }
 }
 
-void RewardFlights::FlyDish(Vec2 from) {
+void RewardFlights::FlyDish(Vec2 from, float later) {
     ++level().dishPrefMover;
+    run(flyDish(from, later));
+}
+
+Routine RewardFlights::flyDish(Vec2 from, float later) {
+    if (later > 0) co_await realSeconds(later);
     Node& token = addFlyer("art/kitchen/dish_token", from);
     token.setScale(0);
-    tween::scale(token, 1, .3f).ease(Ease::backOut).done([&token] {
+    tween::scale(token, 1, .3f).ease(Ease::backOut).real().done([&token] {
         tween::jump(token, level().Dishes->worldPosition(), 60, 1, .5f).ease(Ease::sineIn).real().done([&token] {
             level().AddDishesToPocket(1);
             landed(token, *level().Dishes);
@@ -108,9 +114,9 @@ void RewardFlights::FlyDish(Vec2 from) {
 void RewardFlights::FlyLike(Vec2 from) {
     ++level().likePrefMover;
     Node& like = addFlyer("art/customers/order/like", from);
-    tween::scale(like, 1.4f, .3f).ease(Ease::backOut).done([&like] {
-        tween::scale(like, 1, .7f).ease(Ease::sineIn);
-        tween::jump(like, level().Likes->worldPosition(), -200, 1, .7f).ease(Ease::sineIn).done([&like] {
+    tween::scale(like, 1.4f, .3f).ease(Ease::backOut).real().done([&like] {
+        tween::scale(like, 1, .7f).ease(Ease::sineIn).real();
+        tween::jump(like, level().Likes->worldPosition(), -200, 1, .7f).ease(Ease::sineIn).real().done([&like] {
             --level().likePrefMover;
             level().AddLikesToPocket(1);
             landed(like, *level().Likes);
@@ -156,7 +162,7 @@ void TargetCompleteGlowController::CheckIsTargetComplete() {
     sequence().append(tween::fade(glow, 1, 1)).wait(1).append(tween::fade(glow, 0, 1)).with(glow).done([&glow] {
         glow.destroy();
     });
-    if (!level().IsAsGoodAsWon()) return;
+    if (!level().MainConstraintCustomer->activeSelf()) return;  // else the level ends at once
     Node& tag = *addBadge(counter, words("Goal reached!"), {0, -42}, "green").node().parent();
     tag.setScale(0);
     tween::scale(tag, 1, .35f).ease(Ease::backOut);

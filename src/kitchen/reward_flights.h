@@ -22,14 +22,19 @@ class RewardFlights : public Component {
   public:
     static inline Ref<RewardFlights> instance;
     void TakePayment(Vec2 from, int coins);  // tells how much it is, and lets it fly
-    void FlyCoins(Vec2 from, int coins);
-    void FlyDish(Vec2 from);
+    // They are on their way from now on, and seen after so many seconds. Real time: a rule's sign doesn't hold them up.
+    void FlyCoins(Vec2 from, int coins, float later = 0);
+    void FlyDish(Vec2 from, float later = 0);
     void FlyLike(Vec2 from);
     void ShowCheckMark(Vec2 at);
     void ShowCoins(Vec2 at, int coins, float scale = 1);  // "+25" rises from there
 
     Node& addFlyer(const std::string& sprite, Vec2 from);
     void onWake() override { instance = this; }
+
+  private:
+    Routine flyCoins(Vec2 from, int coins, float later);
+    Routine flyDish(Vec2 from, float later);
 };
 
 class TargetCompleteGlowController : public Component {

@@ -28,6 +28,8 @@
 #include "level/customers/serving.h"
 #include "level/kitchen_spawner.h"
 #include "level/panels/level_start_panel.h"
+#include "level/results/level_complete_panel.h"
+#include "level/results/level_end.h"
 #include "level/results/level_report.h"
 #include "map/downloads/restaurant_content.h"
 #include "rewards/free/mystery_box.h"
@@ -37,12 +39,17 @@ void GameController::onWake() {
     UnderWay::level = true;
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     LoadLevel(play.ThiscurrentLevel());
-    MysteryBoxStaticData::AddLevelCounter();
-    EventsInLevel::started();
     SetGameplayBoosters();
     if (BGMusic) BGMusic->PlayTruckMusic(kitchenInPlay());
     MyDB::SETDATA("FirstCheck", 1);  // 2 once it is won
     shuffleSpots();
+}
+
+void GameController::CountAsBegun() {
+    MysteryBoxStaticData::AddLevelCounter();
+    EventsInLevel::started();
+    GameCompleteManager::instance->EndRowUnlessWon();
+    LevelCompleteScript::instance->beginStreakAnew();
 }
 
 void GameController::onDestroy() {

@@ -65,7 +65,7 @@ class GameController : public Component {
     int mainconstraintvalue = 0;  // customers or seconds left; written by SetMainConstraint
     int extraCoinEarnedByTwoXBooster = 0, earnedTips = 0;
     int totalCustomerServed = 0, totalDishServed = 0;
-    int coinPrefMover = 0, likePrefMover = 0, dishPrefMover = 0;  // on their way to the header
+    int coinPrefMover = 0, likePrefMover = 0, dishPrefMover = 0;  // earned, and on their way to the header
     float gameTime = 0;                                           // seconds of play
     static inline float TestGameTime = 0;                         // the same, for testers
     bool isGameStarted = false;
@@ -81,6 +81,7 @@ class GameController : public Component {
 
     // --- The flow of a level
     void LoadLevel(int level);
+    void CountAsBegun();  // by those who count levels and rows of wins: the kitchen is there
     Routine InitializeItemPriceAndUpgades();
     void CheckForBoosters();  // the loading screen has gone
     void TurnOnBoostersIfSelected();
@@ -113,8 +114,10 @@ class GameController : public Component {
 
     int GetCurrentAchievedValue() const;  // towards the target
     bool IsTargetReached() const { return float(GetCurrentAchievedValue()) >= TargetValue; }
-    // Only the last customers are still to leave.
-    bool IsAsGoodAsWon() const { return MainConstraintCustomer->activeSelf() && IsTargetReached(); }
+    // Only the last customers are still to leave, and no rule can be broken meanwhile.
+    bool IsAsGoodAsWon() const {
+        return MainConstraintCustomer->activeSelf() && IsTargetReached() && !SpecialConstraint->activeSelf();
+    }
     int CustomersForTheRest() const;               // the fewest whose orders bring what is missing
     int AchievedTargetValueF() const;              // coins for the level
     int GetTotalCoinsWithoutTwoX() const;          // without what the double-coin booster added
@@ -123,6 +126,7 @@ class GameController : public Component {
 
     // --- What limits the attempt
     bool IsDecided() const;                                // what happens from now on breaks no rule
+    bool IsSettled() const;                                // time runs, and all that was served has been paid
     void SetMainConstraint(int left);                      // and shows it
     Routine MainConstraintTimeCount();                     // the clock, until it or the level ends
     void ShowMainConstrainPopUp(const std::string& text);  // once a level

@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "core/enum_names.h"
+#include "core/save/save_store.h"
 #include "core/state/event_restaurant.h"
 #include "events/event_definition.h"
 #include "kitchen/kitchen_items.h"
@@ -37,6 +39,7 @@ Routine FoodTrucksSpawner::SpawnTruck() {
 void FoodTrucksSpawner::GeneratedTruckSetup() {
     CustomerFoodServeHandle::instance->customerFoodItem = Truck->need<Food_Container_For_Hint>().FoodItemScriptable;
     PrefabGenerated = true;
+    GameController::instance->CountAsBegun();
 }
 
 void FoodTrucksSpawner::GiveUp(const std::string& reason) {
@@ -45,6 +48,8 @@ void FoodTrucksSpawner::GiveUp(const std::string& reason) {
              " can't be played: " + reason);
     Failed = true;
     returnLife();
+    for (SelectBoosterKey booster : std::exchange(AlwaysAliveScript::instance->boostersPaidFor, {}))
+        MyDB::ChangeBalance(nameOf(booster), 1);
 }
 
 static Routine kitchenComes() {

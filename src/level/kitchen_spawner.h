@@ -13,7 +13,7 @@ class FoodTrucksSpawner : public Component {
     bool PrefabGenerated = false;  // it is there
     bool Failed = false;           // it will not come
 
-    void GiveUp(const std::string& reason);  // returns the life that was paid for the level
+    void GiveUp(const std::string& reason);  // returns the life and the boosters that were paid for the level
 
     void onWake() override;
 

@@ -6,7 +6,7 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/number_words.h"
 #include "core/text_sound/sound_manager.h"
-#include "kitchen/aids/constraint_highlight.h"
+#include "kitchen/serving_flight.h"
 #include "kitchen/stations/station.h"
 #include "level/customers/combo.h"
 #include "level/customers/customer_pool.h"
@@ -107,6 +107,11 @@ bool GameController::IsDecided() const {
     return mainconstraintvalue <= 0 || (!MainConstraintCustomer->activeSelf() && IsTargetReached());
 }
 
+bool GameController::IsSettled() const {
+    if (timeHeld() || coinPrefMover > 0 || dishPrefMover > 0 || likePrefMover > 0) return false;
+    return std::ranges::none_of(Scenes::every<MoveToDestinationItem>(), &MoveToDestinationItem::IsServing);
+}
+
 void GameController::SetMainConstraint(int left) {
     mainconstraintvalue = left;
     auto& text = MainConstraintTime->activeSelf() ? MainConstraintTimeText : MainConstraintCustomerText;
@@ -121,10 +126,9 @@ Routine GameController::MainConstraintTimeCount() {
     } while (mainconstraintvalue > 0 && !IsTargetReached());
     if (!IsTargetReached()) {
         SetOnInputBlocker();
-        co_await seconds(2);  // the coins of what was served in time are still on their way
+        co_await until([this] { return IsSettled(); });  // also a rule that was broken in the last second
     }
     if (IsTargetReached()) co_return co_await endInTime();
-    co_await until([] { return !timeHeld(); });  // a rule broken in the last second is settled first
     ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Time);
 }
 
@@ -139,18 +143,14 @@ void GameController::warnOfTime() {
         kitchen::play("LastSeconds");
 }
 
-// What burns from now on doesn't matter.
 Routine GameController::endInTime() {
-    if (auto& rules = ConstraintMover::instance) rules->IsAnyChancePanelActive = true;
     co_await seconds(.2f);
     for (auto* customer : Scenes::every<CharacterMovement>()) {
         customer->MoveToDestinationSpot();
         customer->node().child(0).setActive(false);  // what it ordered
     }
     co_await seconds(1.2f);
-    co_await until([this] {  // what was earned in time is paid, too
-        return !timeHeld() && coinPrefMover <= 0 && dishPrefMover <= 0 && likePrefMover <= 0;
-    });
+    co_await until([this] { return IsSettled(); });  // what was earned in time is paid, too
     GameCompleteManager::instance->GameCompleted();
 }
 

@@ -3,6 +3,7 @@
 #include "core/enum_names.h"
 #include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
+#include "core/state/under_way.h"
 #include "map/levels/current_level_panel.h"
 #include "map/views.h"
 #include "platform/doors/shortcuts.h"
@@ -100,11 +101,10 @@ void AndroidShortcutsManager::OnCheckForNotifications() {
 }
 
 void AndroidShortcutsManager::onPause(bool paused) {
-    if (paused || (AdsProvider::Instance && AdsProvider::Instance->IsShowingAds)) return;
-    if (Scenes::current() == "LevelScene")
-        OnCheckForNotifications();
-    else
-        UseShortcutOpenCommand(true);
+    if (paused) return;
+    if (Scenes::current() == "LevelScene" && !UnderWay::film) return OnCheckForNotifications();
+    CheckForUserGivenShortcutOpenCommand();
+    UseShortcutOpenCommand(true);  // it would open something much later
 }
 
 void AndroidShortcutsManager::CheckForUserShortcutCommand(const std::function<void()>& otherwise, bool clear) {

@@ -70,6 +70,10 @@ void Store::SetAmount(Achievements type, int amount, bool wantSave) {
     if (wantSave) SaveProgress();
 }
 
+void Store::TakeOff(Achievements type, int amount) {
+    if (amount != 0 && isReady()) ProgressDict[std::string(nameOf(type))] -= amount;
+}
+
 int Store::GetAmount(Achievements type) {
     if (!isReady()) return 0;
     auto found = ProgressDict.find(std::string(nameOf(type)));

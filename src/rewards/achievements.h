@@ -52,6 +52,7 @@ struct AchievementStaticClass {
     static bool IsUnlocked();
     static void AddAmount(Achievements type, int amount, bool wantSave);
     static void SetAmount(Achievements type, int amount, bool wantSave);
+    static void TakeOff(Achievements type, int amount);  // for a claim: the day of the last change stays
     static int GetAmount(Achievements type);
     static DateTime GetAchievemetScoreDate(Achievements type);  // of its last change; now when there was none
 

@@ -5,6 +5,7 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/services/notifications.h"
 #include "core/text_sound/localisation.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/doors/device.h"
@@ -72,6 +73,7 @@ bool MulltiLanguagePanel::CloseMultiLanguagePanel(bool SavedLanguage) {
 
 void MulltiLanguagePanel::GetAllText() {
     LocalizationManager::instance->LoadCurrentSelectedLanguage();
+    if (auto& reminders = LocalNotificationManager::Instance) reminders->speakAnew();
     auto texts = Scenes::every<MultiLanguage_TextSet>();
     DebugClass::DebugNormalMessage(" total script is " + std::to_string(texts.size()));
     for (MultiLanguage_TextSet* text : texts) text->RefreshLabel();

@@ -128,6 +128,7 @@ Routine AdsProvider::showRewarded(std::function<void()> reward) {
     LoadRewardedAd(showing->opened);
     if (watched) co_await realSeconds(.5f);
     shield->destroy();
+    if (!showing->opened) showToast("Ads Not Ready. Please try again.");
     if (!watched) co_return;
     guarded("the reward for an advertisement", reward);
     CurrentWatchAdType = WatchAdTypes::None;

@@ -5,6 +5,7 @@
 #include "core/services/analytics.h"
 #include "core/state/reward_lists.h"
 #include "core/telemetry/levels.h"
+#include "core/text_sound/localised_text.h"
 #include "platform/doors/store.h"
 #include "platform/json.h"
 #include "platform/ui/price.h"
@@ -118,11 +119,19 @@ static std::optional<Bought> take(const Purchase& purchase) {
 
 // ------------------------------------------------------------------ Buying
 
+static std::vector<std::string>& unanswered() {  // products
+    static std::vector<std::string> all;
+    return all;
+}
+static bool isOnItsWay(const std::string& product) { return std::ranges::count(unanswered(), product) > 0; }
+
 static Task<> order(std::string product, std::string note, Ref<Component> buyer, PurchaseShow show,
                     std::function<void()> failed) {
     auto& progress = IAP_PurchaseHelper::instance;
     if (progress) progress->CheckInternetNow();
+    unanswered().push_back(product);
     const Purchase purchase = co_await Store::buy(product, note);
+    std::erase(unanswered(), product);
     const bool paid = purchase.outcome == ServiceOutcome::success;
     const auto bought = paid ? take(purchase) : std::nullopt;
     if (paid)
@@ -130,12 +139,14 @@ static Task<> order(std::string product, std::string note, Ref<Component> buyer,
     else
         CollectInAppsForTestDoc::InAppClickedForLevelDoc(product);
     if (progress) progress->CloseProcessSpine(purchase.outcome != ServiceOutcome::failed);
+    IAP_PurchaseHelper::heardOfStore()();
     if (bought) buyer&& show ? show(*bought) : OfferPurchaseEffect::Activate(bought->goods);
     if (!paid && buyer && failed) failed();
 }
 
 void buy(const std::string& product, Component& buyer, PurchaseShow show, std::string note,
          std::function<void()> failed) {
+    if (isOnItsWay(product)) return IAP_PurchaseHelper::tellItIsOnItsWay();
     for (auto& [products, isOwned] : owners())
         if (product.starts_with(products) && isOwned(product)) return showToast("Already Purchased!");
     order(product, std::move(note), buyer, std::move(show), std::move(failed));
@@ -144,16 +155,27 @@ void buy(const std::string& product, Component& buyer, PurchaseShow show, std::s
 void BuyButton::sell(std::string product, std::string note) {
     product_ = std::move(product);
     note_ = std::move(note);
-    setButtonWords(node().need<Button>(), priceOf(product_));
+    showPrice();
 }
 
+void BuyButton::showPrice() {
+    const bool late = isOnItsWay(product_) && !IAP_PurchaseHelper::isWaiting();
+    setButtonWords(node().need<Button>(), late ? words("On its way") : priceOf(product_));
+}
+
+void BuyButton::onEnable() {
+    listening_ = IAP_PurchaseHelper::heardOfStore().add([this] { showPrice(); });
+    showPrice();
+}
+void BuyButton::onDisable() { IAP_PurchaseHelper::heardOfStore().remove(listening_); }
+
 BuyButton& addBuyButton(Node& parent, std::string product, Vec2 at, Vec2 size, PurchaseShow show) {
-    Button& button = addButton(parent, priceOf(product), "green", at, size);
+    Button& button = addButton(parent, {}, "green", at, size);
     button.node().name = "Buy_" + product;
     button.node().attach<Price>();
     auto& seller = button.node().attach<BuyButton>();
-    seller.product_ = std::move(product);
     seller.show = std::move(show);
+    seller.sell(std::move(product));
     button.clicked.add([&seller] { buy(seller.product_, seller, seller.show, seller.note_, seller.failed); });
     return seller;
 }

@@ -36,7 +36,8 @@ struct GrantDefinition {
 // Shows what the player has got already. Without one, or when its component is gone, the goods come in the shop's cart.
 using PurchaseShow = std::function<void(const Bought&)>;
 
-// Waiting, cancelling and failing are shown to the player here; `failed` need do nothing about it.
+// Waiting, cancelling and failing are shown to the player here; `failed` need do nothing about it. What the store has
+// yet to answer for isn't sold again.
 void buy(const std::string& product, Component& buyer, PurchaseShow show = {}, std::string note = {},
          std::function<void()> failed = {});
 
@@ -44,17 +45,21 @@ std::vector<RewardDataType> goodsOf(std::string_view product);
 std::string priceOf(std::string_view product);                   // "$4.99"; "" for what the store doesn't have
 std::vector<std::string> productsLike(std::string_view prefix);  // in the order of their files
 
-// On a Button: shows the price, and buys at a click.
+// On a Button: shows the price, and buys at a click. While a late store still owes its answer, it says so instead.
 class BuyButton : public Component {
   public:
     PurchaseShow show;
     std::function<void()> failed;
     void sell(std::string product, std::string note = {});
     const std::string& product() const { return product_; }
+    void onEnable() override;
+    void onDisable() override;
 
   private:
     friend BuyButton& addBuyButton(Node&, std::string, Vec2, Vec2, PurchaseShow);
+    void showPrice();
     std::string product_, note_;
+    Listening listening_ = 0;
 };
 // A green button. Scripts say: tap #Buy_brisolo.dice.few
 BuyButton& addBuyButton(Node& parent, std::string product, Vec2 at, Vec2 size, PurchaseShow show = {});

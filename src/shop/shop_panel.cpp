@@ -108,12 +108,12 @@ bool PurchasePanelController::makeWay() {
     constexpr double debounce = .5;
     if (!IsOpen() || realTime() < closedAt_ + debounce) return false;
     closedAt_ = realTime();
-    if (auto& side = SideDiamondCoinPanel::instance) {
-        side->ForcedCloseSideStorage();
-        side->CloseSideBoosterStoragePanel();
-    }
     boosters->CloseInfoPopup();
     close();
+    if (auto& side = SideDiamondCoinPanel::instance) {
+        side->CloseSideStorage();  // unless what lies below shows it, too
+        side->CloseSideBoosterStoragePanel();
+    }
     return true;
 }
 

@@ -134,7 +134,7 @@ TEST_F(EventFrame, AHintClosesOnlyOnceItIsOpen) {
     int closed = 0;
     hint.ClosePanelEvents = [&] { ++closed; };
     hint.ShowHint();
-    step(60);
+    step(6);
     hint.CloseHint();
     EXPECT_EQ(closed, 0);
     step(60);

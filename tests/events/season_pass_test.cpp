@@ -124,11 +124,11 @@ TEST_F(SeasonPasses, AClockThatGoesBackAndADamagedSeasonTakeNothing) {
 TEST_F(SeasonPasses, TheChestOpensWhenTheSeasonEndsBeforeThePlayersEyes) {
     inMarch("TZSP", wholeLadder + 12, true);
     visit(DateTime::of(2026, 3, 31, 23, 59, 55));
-    EXPECT_EQ(HeartRefillTimer::instance->maxLifeCanHold, 8);
+    EXPECT_EQ(HeartRefillTimer::maxLifeCanHold(), 8);
     EXPECT_EQ(pass().chestState(), ChestState::ACTIVE);
     pass().OnSeasonPassButtonClick();
     step(60 * 6);
-    EXPECT_EQ(HeartRefillTimer::instance->maxLifeCanHold, 5);
+    EXPECT_EQ(HeartRefillTimer::maxLifeCanHold(), 5);
     EXPECT_FALSE(pass(1).CanPurchaseSeasonPass());
     picture("pass_chest");
 

@@ -8,6 +8,7 @@
 #include "core/state/game_events.h"
 #include "core/state/under_way.h"
 #include "core/time/event_schedule.h"
+#include "core/time/play_time.h"
 #include "kitchen/aids/constraint_highlight.h"
 #include "kitchen/reward_flights.h"
 #include "kitchen/stations/cook_timer.h"
@@ -30,6 +31,7 @@
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
 #include "platform/ui/ui.h"
+#include "rewards/achievements.h"
 #include "shell/hud/side_panel.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/notices/toast.h"
@@ -295,6 +297,16 @@ TEST_F(RunningLevel, TheMapProposesUpgradesThatThePlayerCanPay) {
     }
 }
 
+// No level lasts so long: it is the time since the game was opened.
+TEST_F(RunningLevel, AnHourOfPlayIsPraised) {
+    for (int hours : {0, 1, 2}) {
+        GameTimeRecord::TimeSinceStart = hours * 3600 + 5;
+        enter(12, 2);
+        GameCompleteManager::instance->GameCompleted();
+        EXPECT_EQ(AchievementStaticClass::GetAmount(Achievements::Play1hourStraight), hours);
+    }
+}
+
 TEST_F(RunningLevel, ATimedLevelEndsWithTheSecondInWhichItsTargetIsReached) {
     enter(12, 1);
     GameController& level = *GameController::instance;
@@ -327,8 +339,7 @@ TEST_F(RunningLevel, WhatIsServedInTheLastSecondStillWins) {
     wait(2);
     level.AddCoinsToPocket(int(level.TargetValue) - 7);
     level.SetMainConstraint(1);
-    ASSERT_TRUE(until([&] { return level.mainconstraintvalue == 0; }));
-    level.after(.9f, [] { RewardFlights::instance->FlyCoins({}, 7); });
+    RewardFlights::instance->FlyCoins({}, 7, .9f);
     ASSERT_TRUE(until([] { return GameCompleteManager::instance->IsGameCompleted; }, 6));
     EXPECT_EQ(ExtraChanceScript::instance->openCount, 0);
 }

@@ -1,6 +1,8 @@
 // Lives: how many have come back while the game was closed, and that nothing paid for is lost. On the real map.
 #include "map/lives/lives.h"
 
+#include "core/state/questions.h"
+#include "core/time/server_clock.h"
 #include "core/time/stored_countdown.h"
 #include "map/lives/free_lives.h"
 #include "map/map_fixture.h"
@@ -71,9 +73,11 @@ TEST_F(Lives, ACountdownThatCantBeReadIsOver) {
 
 TEST_F(Lives, MoreThanTheHeartHoldsStay) {
     open();
-    lives().SetMaxLife(8, true);
+    const auto most = std::exchange(Questions::mostLives, [] { return 8; });
+    lives().SetMaxLife(true);
     EXPECT_EQ(saved("LifeStorage"), 8);
-    lives().SetMaxLife(5, false);
+    Questions::mostLives = most;
+    lives().SetMaxLife(false);
     lives().SetLife(7);
     lives().GiveAdWatchReward();
     step(60);
@@ -100,8 +104,7 @@ TEST_F(Lives, AClockThatIsNotTrustedGivesNone) {
     lives().StartConditions();
     EXPECT_EQ(saved("LifeStorage"), 1);
     Device::steer("time automatic");
-    lives().onPause(true);
-    lives().onFocus(true);
+    ServerTimeCheckController::timeIsKnown();
     EXPECT_NEAR(minutesLeft(), 15, .1);
 }
 

@@ -71,16 +71,23 @@ const Save restaurant2{
 
 TEST_F(Map, NumbersLevelsAndRestaurants) {
     auto& numbering = *TrucksLevelMaintain::instance;
+    const int restaurants = numbering.TruckLength(), last = numbering.LastLevel();
     struct {
         int level, restaurant, place;
-    } cases[] = {{1, 1, 1}, {40, 1, 40}, {41, 2, 1}, {0, 1, 0}, {-3, 1, -3}, {1760, 44, 40}, {1765, 44, 45}};
+    } cases[] = {{1, 1, 1},
+                 {40, 1, 40},
+                 {41, 2, 1},
+                 {0, 1, 0},
+                 {-3, 1, -3},
+                 {last, restaurants, 40},
+                 {last + 5, restaurants, 45}};
     for (auto& it : cases) {
         EXPECT_EQ(numbering.GetCurrentTruckByTruckLevel(it.level), it.restaurant) << it.level;
         EXPECT_EQ(numbering.GetCalculatedLevelUnder40(it.level), it.place) << it.level;
     }
     EXPECT_EQ(numbering.CurrentTruckStart(0), 0);
-    EXPECT_EQ(numbering.CurrentTruckLevelsEnd(99), 1760);
-    EXPECT_EQ(numbering.GetTruckTabSprite(0), numbering.GetTruckTabSprite(44));
+    EXPECT_EQ(numbering.CurrentTruckLevelsEnd(99), last);
+    EXPECT_EQ(numbering.GetTruckTabSprite(0), numbering.GetTruckTabSprite(restaurants));
     EXPECT_EQ(saved("TotalKeysToCollect"), numbering.CurrentTruckLevelsEnd(1)) << "a new save fits the table";
 }
 
@@ -211,24 +218,25 @@ TEST_F(Map, AllKeysOpenTheNextRestaurant) {
 }
 
 TEST_F(Map, TheGameGrowsAfterItsEnd) {
-    open({{"LastTruckUnlocked", 44},
-          {"LastHighestLevelUnlocked", 1760},
-          {"BoxKeyCounter", 1760},
-          {"TotalKeysToCollect", 1760}});
+    const int restaurants = numbering().TruckLength(), last = numbering().LastLevel();
+    open({{"LastTruckUnlocked", restaurants},
+          {"LastHighestLevelUnlocked", last},
+          {"BoxKeyCounter", last},
+          {"TotalKeysToCollect", last}});
     KeyStorageController::instance->TruckCompleteGiftBox();
     EXPECT_TRUE(GameKeys::IsAllTruckCompleted());
     GameKeys::instance->CheckNewTruckAdded();
     EXPECT_TRUE(GameKeys::IsAllTruckCompleted()) << "nothing new yet";
 
     auto& numbering = *TrucksLevelMaintain::instance;
-    numbering.TruckLevelStart.push_back(1760);
-    numbering.TruckLevelLimit.push_back(1790);
+    numbering.TruckLevelStart.push_back(last);
+    numbering.TruckLevelLimit.push_back(last + 30);
     GameKeys::instance->CheckNewTruckAdded();
     EXPECT_FALSE(GameKeys::IsAllTruckCompleted());
-    EXPECT_EQ(saved("LastTruckUnlocked"), 45);
-    EXPECT_EQ(saved("LastHighestLevelUnlocked"), 1761);
-    EXPECT_EQ(saved("BoxKeyCounter"), 1760);
-    EXPECT_EQ(saved("TotalKeysToCollect"), 1790);
+    EXPECT_EQ(saved("LastTruckUnlocked"), restaurants + 1);
+    EXPECT_EQ(saved("LastHighestLevelUnlocked"), last + 1);
+    EXPECT_EQ(saved("BoxKeyCounter"), last);
+    EXPECT_EQ(saved("TotalKeysToCollect"), last + 30);
 }
 
 TEST_F(Map, ALostCountOfKeysIsFoundOnTheButtons) {

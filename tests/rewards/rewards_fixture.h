@@ -21,6 +21,7 @@ struct RewardsMap : RunningMap {
     }
     // What opens by itself is sent away.
     void open(const Save& values = {}) {
+        put({{"IsFirstTimeUnlocked_Candy", 1}});
         RunningMap::open(values);
         step(2 * 60);
         UiPanelOpener::Instance->stopRoutines();

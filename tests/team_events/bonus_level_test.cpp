@@ -35,7 +35,7 @@ class BonusLevel : public testing::Test {
         EventSchedule::SetTimerType(contest.event, TimerType::Weekly);
         EventSchedule::SetStartWeekDay(contest.event, Weekday::Monday);
         EventSchedule::SetEndWeekDay(contest.event, Weekday::Saturday);
-        SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 1760);
+        SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 400);
         SPrefs::SetString(DBKeys::Login_UserID, ann.ID = "ann");
         Rounds::SetCurrentLevel(7);
     }

@@ -54,10 +54,11 @@ def _ware(restaurant):
         if station.get("plate_looks", {}).get("Idle"):
             ware = dict.fromkeys(set.intersection(*plates) or set.union(*plates), {}) | ware
     for thing in kitchen.things.values():
+        station = kitchen.named.get(thing.get("station"))
         for first, *others in filter(None, (thing["look"], *thing.get("looks", {}).values())):
             if "item" in thing:
                 ware = dict.fromkeys(others, {}) | ware | {first: {"stands": "always"}}
-            elif first in ware:  # a stove on which a station's slots lie
+            elif station and first == restaurant.items[station["item"]].Picture:  # a stove on which the slots lie
                 ware[first] = {"stands": "always", "cooks": others}
     for station in kitchen.stations:
         first, *others = station.get("slot_looks", {}).get("Idle") or [""]

@@ -25,29 +25,32 @@ def pictures_of(package):
         pictures |= _drawn(script)
     if "counter.svg" in pictures:
         pictures |= {"front.svg": _front(pictures["counter.svg"]), "shelf.svg": _shelf(pictures["counter.svg"])}
+    if "backdrop.svg" in pictures:  # the part of it that isn't hidden by the counter, for the wall behind the shelves
+        pictures["view.svg"] = _again(pictures["backdrop.svg"], 640, [(1.85, -544, 0)])
     return pictures
 
 
+EDGE, BORDER = 282, 28  # where the counter's surface ends, and how high the border below it is
+
+
 def _front(counter):
-    """What a high screen shows below the counter: the border along its edge goes on, twice as large and in the shade."""
+    """What a high screen shows below the counter: the border along its edge goes on, twice as large, into the shade."""
+    row = 2 * BORDER
     # From the lowest row on, for each hides all of the next but its border.
-    return _of_counter(counter, 4 * BORDER, [(2, 2 * (BORDER - EDGE)), (2, -2 * EDGE)], ((0, 4 * BORDER, 0.25),))
+    return _again(counter, 2 * row, [(2, 0, row - 2 * EDGE), (2, 0, -2 * EDGE)], (0, row, 0.55), (row, row, 0.75))
 
 
 def _shelf(counter):
     """For the room in which the kitchen is improved: the front of its counter, and the shadow on the wall."""
     surface = 42
     bottom = surface + BORDER
-    return _of_counter(counter, bottom + 14, [(1, surface - EDGE)], ((bottom, 6, 0.3), (bottom + 6, 8, 0.14)))
+    return _again(counter, bottom + 14, [(1, 0, surface - EDGE)], (bottom, 6, 0.3), (bottom + 6, 8, 0.14))
 
 
-EDGE, BORDER = 282, 28  # where the counter's surface ends, and how high the border below it is
-
-
-def _of_counter(counter, high, copies, shades):
-    """The counter, 'copies' times as (scale, y), and bands of shade as (y, height, strength)."""
-    painted = counter[counter.index(">") + 1 : counter.rindex("</svg>")]
-    parts = [f'<g transform="translate(0 {y}) scale({scale})">{painted}</g>' for scale, y in copies]
+def _again(svg, high, copies, *shades):
+    """What a wide picture shows, 'copies' times as (scale, x, y), and bands of shade as (y, height, strength)."""
+    painted = svg[svg.index(">") + 1 : svg.rindex("</svg>")]
+    parts = [f'<g transform="translate({x} {y}) scale({scale})">{painted}</g>' for scale, x, y in copies]
     parts += [f'<path d="M0 {y}h1280v{deep}H0z" fill="#5b2e12" opacity="{op}"/>' for y, deep, op in shades]
     return f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1280 {high}">{"".join(parts)}</svg>'
 

@@ -7,6 +7,8 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
+#include "core/state/journey.h"
+#include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/doors/device.h"
 #include "platform/doors/notifications.h"
@@ -21,6 +23,15 @@ void LocalNotificationManager::onWake() {
 
 void LocalNotificationManager::onStart() {
     IsDisAllowed = Device::apiLevel() > 32 && !Device::allowed(notificationPermission);
+    planIfDue();
+}
+
+// A reminder may also be tapped while the game is there.
+void LocalNotificationManager::onFocus(bool focused) {
+    if (focused) planIfDue();
+}
+
+void LocalNotificationManager::planIfDue() {
     if (IsDisAllowed) return;
     CheckForNotificationTapData();
     if (SPrefs::GetInt(DBKeys::isLocalNotificationSet) != 1) CreateAndAssignNotificationForFuture();
@@ -45,7 +56,10 @@ bool LocalNotificationManager::Has7ClaimAvailable() const {
     return SPrefs::GetString(LastClickNotificationId) == nameOf(LocalNotificationID::After_Day7_Special_Offer) &&
            !SPrefs::HasKey(Is7DaysClainNotificationKey);
 }
-void LocalNotificationManager::SetClaimed7DaysRewards() { SPrefs::SetInt(Is7DaysClainNotificationKey, 1); }
+void LocalNotificationManager::SetClaimed7DaysRewards() {
+    SPrefs::SetInt(Is7DaysClainNotificationKey, 1);
+    DeleteNotification(LocalNotificationID::After_Day7_Special_Offer);
+}
 
 bool LocalNotificationManager::OpenNotificationAllowance() {
     bool due =
@@ -58,20 +72,50 @@ bool LocalNotificationManager::OpenNotificationAllowance() {
 
 // ------------------------------------------------------------------ The plan
 
-void LocalNotificationManager::CreateAndAssignNotificationForFuture() {
-    ClearAllRegisteredNotifications();
-    if (IsDisAllowed || !IsUSerHaveNotificationOn()) return;
-    CreateNotificationChannel();
-    DateTime now = GameUtilities::Now();
-    for (auto& data : localNotificationDatas) RegisterNotification({data, now + TimeSpan::days(data.DaysAfterTrigger)});
-    MyDB::SETDATA(DBKeys::isLocalNotificationSet, 1);
+// The present comes once, and who has every key has no restaurant left to open.
+static bool isTrue(LocalNotificationID promise) {
+    if (promise == LocalNotificationID::After_Day7_Special_Offer)
+        return !SPrefs::HasKey(LocalNotificationManager::Is7DaysClainNotificationKey);
+    return promise != LocalNotificationID::After_Day14_New_Truck || !TrucksLevelMaintain::instance ||
+           Journey::keysLeft() > 0;
 }
-void LocalNotificationManager::RemoveKey() { MyDB::SETDATA(DBKeys::isLocalNotificationSet, 0); }
 
 // The device fires by its own clock, which need not be the game's.
 static int64_t onDevice(DateTime moment) {
     return deviceMicroseconds() + (moment - GameUtilities::Now()).ticks / (TimeSpan::perSecond / 1'000'000);
 }
+
+void LocalNotificationManager::CreateAndAssignNotificationForFuture() {
+    ClearAllRegisteredNotifications();
+    if (IsDisAllowed || !IsUSerHaveNotificationOn()) return;
+    CreateNotificationChannel();
+    DateTime now = GameUtilities::Now();
+    for (auto& data : localNotificationDatas) {
+        if (isTrue(data.localNotificationId)) RegisterNotification({data, now + TimeSpan::days(data.DaysAfterTrigger)});
+    }
+    MyDB::SETDATA(DBKeys::isLocalNotificationSet, 1);
+}
+
+void LocalNotificationManager::speakAnew() {
+    for (Notification planned : Notifications::scheduled()) {
+        auto data = std::ranges::find(localNotificationDatas, LocalNotificationID(planned.id),
+                                      &LocalNotificationData::localNotificationId);
+        if (data == localNotificationDatas.end()) continue;
+        planned.title = words(data->notificationTitle);
+        planned.text = words(data->notificationText);
+        Notifications::schedule(planned);
+    }
+}
+
+void LocalNotificationManager::livesAreFullAt(DateTime moment) {
+    AssignNotification(LocalNotificationID::After_Day1_Life_Restore, moment, true);
+    for (Notification planned : Notifications::scheduled())
+        if (planned.id == int(LocalNotificationID::After_Day15_Life_Restore_Repet) && planned.at < onDevice(moment)) {
+            planned.at = onDevice(moment);
+            Notifications::schedule(planned);
+        }
+}
+void LocalNotificationManager::RemoveKey() { MyDB::SETDATA(DBKeys::isLocalNotificationSet, 0); }
 
 void LocalNotificationManager::RegisterNotification(const RegisterNotificationData& notification) {
     const LocalNotificationData& data = notification.data;

@@ -68,6 +68,8 @@ class LocalNotificationManager : public Component {
     void SetClaimed7DaysRewards();
 
     void CreateAndAssignNotificationForFuture();
+    void speakAnew();                      // after a change of language
+    void livesAreFullAt(DateTime moment);  // none says so before
     void CheckForNotificationTapData();
     static LocalNotificationID GetNotificationType(std::string_view name);
     void RegisterNotification(const RegisterNotificationData& notification);
@@ -85,4 +87,8 @@ class LocalNotificationManager : public Component {
 
     void onWake() override;
     void onStart() override;
+    void onFocus(bool focused) override;
+
+  private:
+    void planIfDue();
 };

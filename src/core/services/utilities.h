@@ -35,7 +35,6 @@ struct GameUtilities {
 
     // --- Rewards and the player
     static constexpr const char* rewardTimePostFix = "M";
-    static inline bool IsSeasonPassPurchased = false;
     static std::string GetRewardPostFix(RewardType type);
     static RewardDataType ConvertToRewardData(const InboxRewardDataType& reward);
     static std::vector<RewardDataType> ConvertToRewardDataTypeList(const std::vector<InboxRewardDataType>& rewards);

@@ -33,9 +33,9 @@ struct GameDelegates {
     static inline Signal<bool, const Node*> onBannerWanted;  // or not, and by whom
 
     // --- The player's lives
-    static inline Signal<int, bool> onMostLivesChanged;  // that there can be; whether they are filled up too
-    static inline Signal<> onLifeGiven;                  // by another player; it is in the save
-    static inline Signal<int> onGivenLivesCounted;       // those that wait in the inbox
+    static inline Signal<bool> onMostLivesChanged;  // there can be more or fewer; whether they are filled up, too
+    static inline Signal<> onLifeGiven;             // by another player; it is in the save
+    static inline Signal<int> onGivenLivesCounted;  // those that wait in the inbox
 
     // --- The running level
     static inline Signal<> onLevelWin, onLevelEnd, onLevelPause;

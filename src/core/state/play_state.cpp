@@ -11,6 +11,7 @@
 #include "core/services/utilities.h"
 #include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
+#include "core/state/questions.h"
 #include "core/state/restaurant_numbering.h"
 #include "platform/doors/device.h"
 #include "platform/draw/draw.h"
@@ -113,7 +114,7 @@ bool AlwaysAliveScript::IsTimerExpired(TimerKeys timer) const {
 
 // ------------------------------------------------------------------ StaticGameVariables
 
-int StaticGameVariables::currentMaxHeartStorage() { return GameUtilities::IsSeasonPassPurchased ? 8 : 5; }
+int StaticGameVariables::currentMaxHeartStorage() { return Questions::mostLives(); }
 
 bool StaticGameVariables::CheckIsLoggedInId(SignInPlatform platform) {
     // The social network only adds to another account.

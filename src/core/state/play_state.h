@@ -21,6 +21,7 @@ class AlwaysAliveScript : public Component {
     int SubLevel = 0;  // 3 is a level's last
     bool ThisContainsKey = false;
     bool ThisNoBurn = false, ThisTwoX = false, ThisInstaCook = false, ThisAutoServeBooster = false;
+    std::vector<SelectBoosterKey> boostersPaidFor;  // from the stock
     bool IsExtraShiftLevel = false;
     bool IsBuildEvent = false;
 

@@ -23,6 +23,7 @@ struct Questions {
     static inline bool (*isInCurrentRun)(std::string_view event, int64_t ticks) = [](auto, auto) { return false; };
     static inline bool (*offersAds)() = [] { return false; };
     static inline bool (*sparesBadFood)() = [] { return false; };  // the plate game, on this level
+    static inline int (*mostLives)() = [] { return 5; };           // that can be stored
     // Of unlimited lives, up to date; none where no scene shows lives.
     static inline EventButtonTimer* (*endlessLives)() = []() -> EventButtonTimer* { return nullptr; };
     // What takes the taps that are meant for this thing, when it isn't the thing itself.

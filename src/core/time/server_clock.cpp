@@ -31,14 +31,20 @@ void ServerTimeCheckController::onStart() {
 void ServerTimeCheckController::onPause(bool paused) {
     const TimeSpan behind = DateTime::device() - serverTime;
     if (paused) behindDevice_ = behind;
-    if (paused || instance != this || !IsTimerActive || behind - behindDevice_ < TimeSpan::seconds(2)) return;
-    if (GameUtilities::IsAutoTimeSet_Android()) {
+    if (paused || instance != this) return;
+    if (IsTimerActive && behind - behindDevice_ >= TimeSpan::seconds(2)) {
+        if (!GameUtilities::IsAutoTimeSet_Android()) return void(run(catchUp()));
         serverTime = std::max(serverTime, DateTime::device());
-        return;
     }
+    timeIsKnown();
+}
+
+// The network may be back later than the player.
+Routine ServerTimeCheckController::catchUp() {
+    constexpr float pause = 5;  // seconds
     hasFallenBehind = true;
     IsServerTimeFetchSuccess = false;
-    FetchServerTime();
+    for (; hasFallenBehind; co_await realSeconds(pause)) FetchServerTime();
 }
 
 void ServerTimeCheckController::onQuit() {
@@ -86,10 +92,11 @@ static Task<> takeServerTime(Ref<ServerTimeCheckController> clock) {
     if (!clock) co_return;
     clock->IsServerTimeFetchSuccess = time.has_value();
     if (!time) co_return;
-    if (std::exchange(clock->hasFallenBehind, false) || !clock->IsTimerActive)
-        ServerTimeCheckController::serverTime = *time;
+    const bool wasBehind = std::exchange(clock->hasFallenBehind, false);
+    if (wasBehind || !clock->IsTimerActive) ServerTimeCheckController::serverTime = *time;
     DebugClass::DebugNormalMessage("RealTime: " + ServerTimeCheckController::serverTime.text());
     clock->StartTimer(false);
+    if (wasBehind) ServerTimeCheckController::timeIsKnown();
 }
 
 void ServerTimeCheckController::FetchServerTime() {

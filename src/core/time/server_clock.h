@@ -19,8 +19,9 @@ class ServerTimeCheckController : public Component {
     bool IsDeviceTimer = false;  // testers: follow the device's clock
     bool IsTester = false;
     bool isStop = false;
-    bool hasFallenBehind = false;  // in the background: the next time from the cloud is taken
-    double NextCheck = 0;          // game time of the next fetch at the earliest
+    bool hasFallenBehind = false;        // in the background: the next time from the cloud is taken
+    static inline Signal<> timeIsKnown;  // after each time in the background: an absence is counted now
+    double NextCheck = 0;                // game time of the next fetch at the earliest
 
     DateTime GetServerDateTime() const;
     void StartTimer(bool isAutoSet);
@@ -51,6 +52,7 @@ class ServerTimeCheckController : public Component {
 
   private:
     Routine fetch();
+    Routine catchUp();
     RoutineHandle fetching_;
     TimeSpan behindDevice_;  // when the app was suspended
 };

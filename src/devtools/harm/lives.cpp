@@ -49,10 +49,11 @@ static std::string devicesOf(uint32_t seed) {
     auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
     constexpr const char* devices[] = {"player phone\n", "player tablet\n"};
     constexpr const char* toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\nsettle\n";
-    // But for what depends on the device: the time since the start, the help after a lost level, a place last seen.
-    constexpr const char* look =
-        "settle\nbare\nwait 2\nlooks map #FreeRewards #HelpSign #KeyLeagueEvent\n"
-        "tap #PlayNext\nuntil 5 tap #Upgrades\nuntil 5 see \"Done\"\nwait 3\nlooks upgrades\n";
+    // But for what the next start pays by itself; the help after a lost level; and a place that was last seen here.
+    const std::string besides = " #FreeRewards #DishHarvest #Counter #Lives #HelpSign #KeyLeagueEvent\n";
+    const std::string look = "settle\nbare\nwait 2\nlooks map" + besides +
+                             "until 30 tap #PlayNext\nuntil 5 tap #Upgrades\nuntil 5 see \"Done\"\nwait 3\n" +
+                             "looks upgrades" + besides;
     std::ostringstream days;
     days << "clock 2026-0" << from(1, 9) << "-" << from(10, 28) << "T" << from(10, 20) << ":00:00Z\nseed " << seed
          << "\n";
@@ -65,6 +66,9 @@ static std::string devicesOf(uint32_t seed) {
         days << devices[from(0, 1)] << "live " << from(1, 4) << " sharp\n";
         if (from(0, 1)) days << "wait " << from(1, 20) << "\n";
     }
+    constexpr const char* panels[] = {"ShopButton", "Teams", "Friends", "Leaderboard", "SettingsButton", "PlayNext"};
+    for (const char* device : devices)
+        days << device << "live 1\nbare\nuntil 30 tap #" << panels[from(0, std::ssize(panels) - 1)] << "\n";
     days << "wait 400\n";
     for (const char* device : devices) days << device << look << "stop\n" << toMap << look;
     return days.str();

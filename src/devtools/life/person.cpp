@@ -44,12 +44,12 @@ constexpr int mostTapsOnOneThing = 12;       // on one visit
 
 // What is taken wherever it is free, the most welcome first: answers to the device, rewards, entries, downloads, games.
 constexpr const char* welcome[] = {"Maya Cook",     "Allow",           "Turn on",  //
-                                   "Tap to open",   "#OpenTrophy",     "Claim",       "Claim All",     "Collect",
-                                   "#ClaimPrize",   "#Collect*",       "#PlateClaim", "Use",  //
-                                   "#Join",         "#JoinRace",       "Start",       "#StartHarvest", "#QuestPlay",
+                                   "Tap to open",   "#OpenTrophy",     "Claim",      "Collect",       "#ClaimPrize",
+                                   "#Collect*",     "#PlateClaim",     "Use",  //
+                                   "#Join",         "#JoinRace",       "Start",      "#StartHarvest", "#QuestPlay",
                                    "#ChooseQuest",                             //
                                    "#DownloadThis", "#DownloadGarden", "Get",  //
-                                   "Spin",          "#Roll",           "#PlateFree",  "#KeepLook"};
+                                   "Spin",          "#Roll",           "#PlateFree", "#KeepLook"};
 // What is looked into once on a visit.
 constexpr const char* inviting[] = {"Open",         "#Gifts",      "#InboxRewardsTab", "#InboxNewsTab",  "#Pass_*",
                                     "#Tab_*",       "#Path_*",     "#OpenOffer",       "#Plate2",        "#Plate3",

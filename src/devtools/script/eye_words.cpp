@@ -30,11 +30,14 @@ static void waitFor(Player& player, const Line& line) {
     }
 }
 
+static bool isThere(const Line& line) {
+    return things(line.word(1)).size() >= (line.words.size() > 2 ? size_t(line.amount(2)) : 1);
+}
 static void see(Player&, const Line& line) {
-    if (things(line.word(1)).empty()) throw Failure("I see " + wordsOnScreen());
+    if (!isThere(line)) throw Failure("I see " + wordsOnScreen());
 }
 static void gone(Player&, const Line& line) {
-    if (!things(line.word(1)).empty()) throw Failure("it is still there");
+    if (isThere(line)) throw Failure("it is still there");
 }
 static void scene(Player&, const Line& line) {
     if (Scenes::current() != line.word(1)) throw Failure("this is " + Scenes::current());

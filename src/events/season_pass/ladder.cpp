@@ -85,8 +85,11 @@ void SeasonPassRewardCellUI::OnInfoButtonClick(const Row& row) {
         if (auto& common = CommonPanelHandler::instance)
             common->MessageRewardInfoPopup->OnShowPopUpInformation(reward.reward, card,
                                                                    InfoPopUpLayoutType::HORIZONTAL);
-    } else if (state == PURCHASED && !pass_->IsSeasonPassPurchased()) {
-        tell(withValues(words("Activate {0} to get this reward!"), {words(pass.seasonPassName)}), card);
+    } else if (!pass_->IsSeasonPassPurchased() && (state == PURCHASED || !pass.hasFreeRow())) {
+        tell(pass_->CanPurchaseSeasonPass()
+                 ? withValues(words("Activate {0} to get this reward!"), {words(pass.seasonPassName)})
+                 : words("This pass isn't for sale any more."),
+             card);
     } else {
         const std::string keys = words(pass.look.infoPopPassTargetName);
         tell(withValues(words("Collect more {0} to unlock this stage and get this reward!"), {keys}), card);

@@ -20,8 +20,6 @@
 using enum SeasonPassState;
 using ChestState = SeasonPassCoinsChestState;
 
-static constexpr int usualLives = 5;
-
 static SeasonPassControllerHandler& passes() { return *SeasonPassControllerHandler::Instance; }
 
 void SeasonPassController::onWake() {
@@ -90,7 +88,6 @@ void SeasonPassController::OnInitializeSeasonPass() {
     auto& running = StaticGameVariables::IsSeasonPassOnGoing;
     if (runs && std::ranges::find(running, id) == running.end()) running.push_back(id);
     currentSeasonPassState = IsSeasonPassPurchased() ? PURCHASED : NORMAL;
-    if (runs && IsSeasonPassPurchased()) holdMoreLives(false);
     if (runs) run(waitForSeasonsEnd());
     sendOwedTeamGift();
     SPrefs::SetString(DBKeys::seasonPassStartTime + id, season.start.text());
@@ -102,14 +99,9 @@ bool SeasonPassController::IsSeasonPassRewardClaimPeriodActive() const {
     return GameUtilities::Now() < season.end + TimeSpan::days(seasonPassData.allowNumberOfDaysToCollectReward);
 }
 
-void SeasonPassController::holdMoreLives(bool refill) {
-    const int lives = seasonPassData.passPurchaseMaxLifeCount;
-    if (lives > 0) GameDelegates::onMostLivesChanged(lives, refill);
-}
-
 Routine SeasonPassController::waitForSeasonsEnd() {
     while (!season.isOver()) co_await realSeconds(1);
-    GameDelegates::onMostLivesChanged(usualLives, false);
+    GameDelegates::onMostLivesChanged(false);
     onSeasonPassStateChanged();
 }
 
@@ -272,7 +264,7 @@ void SeasonPassController::sendOwedTeamGift() {
 void SeasonPassController::OnSeasonPassPurchased() {
     if (!IsSeasonPassActive()) return;
     CheckForPlayerDataReset();
-    holdMoreLives(true);
+    if (seasonPassData.passPurchaseMaxLifeCount > 0) GameDelegates::onMostLivesChanged(true);
     sendOwedTeamGift();
     onSeasonPassStateChanged();
 }
@@ -295,8 +287,8 @@ void SeasonPassController::AddSeasonPassKeys(int keysToAdd) {
 }
 
 void SeasonPassController::ClearSeasonPassPlayerData() {
-    GameDelegates::onMostLivesChanged(usualLives, true);
     SeasonPassPlayerData().beginSeason(seasonPassData, season);
+    GameDelegates::onMostLivesChanged(true);
     readSave();
     onSeasonPassStateChanged();
 }

@@ -74,7 +74,6 @@ class SeasonPassController : public EventBasePanelInitialzer {
     void readSave();
     void markCollected(const std::vector<std::string>& ids);
     void tellOfClaim();
-    void holdMoreLives(bool refill);
     void sendOwedTeamGift();
     void OnSeasonPassPurchased();
     Routine waitForSeasonsEnd();

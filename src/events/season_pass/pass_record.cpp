@@ -5,6 +5,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/state/questions.h"
 #include "core/time/saved_moment.h"
 #include "events/event_timer.h"
 #include "platform/json.h"
@@ -145,6 +146,19 @@ static void grantPass(const SeasonPassData& pass, Bought& bought) {
         MyDB::SETDATA(DBKeys::LifeStorage, pass.passPurchaseMaxLifeCount);
     std::ranges::copy(pass.purchaseGoods(), std::back_inserter(bought.goods));
 }
+
+// Wherever the player is: a level gives its life back, too.
+static int mostLives() {
+    constexpr int usualLives = 5;
+    static const auto passes = SeasonPassDataContainerSO::load();
+    if (!passes) return usualLives;
+    const SeasonPassData& pass = passes->defaultPass;  // the others hold no more
+    const auto record = SeasonPassPlayerData::load(pass);
+    const auto season = Season::of(record.currentActiveSeasonPassID);
+    const bool holds = record.isSeasonPassPurchased && season && !season->isOver();
+    return holds ? std::max(usualLives, pass.passPurchaseMaxLifeCount) : usualLives;
+}
+static const Answering lives{Questions::mostLives, mostLives};
 
 static std::vector<SeasonPassData> soldAs(const std::string& product) {
     auto passes = SeasonPassDataContainerSO::load().value();

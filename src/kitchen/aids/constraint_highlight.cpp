@@ -47,7 +47,8 @@ Routine ConstraintMover::show(Vec2 at) {
     const Vec2 size = sizeOfOffender();
     Node& light = addSpotlight(node(), at, size);
     if (kitchenInPlay() == lowClocks) scaleMasks(0);
-    Node& badge = *GameController::instance->SpecialConstraint;
+    GameController& level = *GameController::instance;
+    Node& badge = *level.SpecialConstraint;
     Vec2 home = badge.worldPosition();
     badge.setOrder(screen_order::scene + 60);
 
@@ -65,5 +66,12 @@ Routine ConstraintMover::show(Vec2 at) {
     scaleMasks(1);
     tween::fade(light, 0, .3f).real().done([&light] { light.destroy(); });  // the offer darkens the screen meanwhile
     releaseTime(timeHolder);
+    if (level.MainConstraintTime->activeSelf()) {  // it may have been won by what was served before
+        IsAnyChancePanelActive = true;
+        level.SetOnInputBlocker();
+        co_await until([&level] { return level.IsSettled(); });
+        IsAnyChancePanelActive = false;
+        if (level.IsDecided()) co_return;  // and the clock tells so
+    }
     ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Constraint);
 }

@@ -196,7 +196,7 @@ void CookTimerScript::burnt() {
     auto* game = GameController::instance.get();
     auto* stove = node().parent()->above<Animator>();
     bool forbidden = game && game->SpecialConstraintNoBurn && game->SpecialConstraintNoBurn->active();
-    if (forbidden && stove && node().above<NonAutoItemScript>()) {
+    if (forbidden && stove) {
         if (ConstraintMover::instance) ConstraintMover::instance->StartMoving(stove->node());
     } else if (FoodBurnTutorial::IsFoodBurnHintAvailable()) {
         FoodBurnTutorial::instance->StartFoodBurnTutorial(node().above<InputButton>());

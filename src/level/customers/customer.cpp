@@ -184,7 +184,7 @@ void CustomerMaster::markServed(Node& dish) {
         RewardFlights::instance->ShowCheckMark(at);
     });
     if (!GameController::instance->Dishes->activeSelf()) return;
-    after(.4f, [at = dish.worldPosition()] { RewardFlights::instance->FlyDish(at); });
+    RewardFlights::instance->FlyDish(dish.worldPosition(), .4f);
 }
 
 // ------------------------------------------------------------------ Mood

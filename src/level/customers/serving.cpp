@@ -6,6 +6,7 @@
 #include "level/customers/combo.h"
 #include "level/customers/customer.h"
 #include "level/customers/order_bubble.h"
+#include "level/game_controller.h"
 
 void CustomerFoodServeHandle::onWake() {
     if (!instance) instance = this;
@@ -43,7 +44,7 @@ void CustomerFoodServeHandle::SpawnItemInCustomerBox(int foodID, int recipeIndex
 }
 
 Node* CustomerFoodServeHandle::FindItemWhoNeedsIT(std::string_view code) {
-    if (!TagsController::HasTag(code)) return nullptr;
+    if (GameController::instance->mainconstraintvalue <= 0 || !TagsController::HasTag(code)) return nullptr;
     Node* wanted = nullptr;
     float least = 0;
     for (Node* dish : Scenes::tagged(code)) {

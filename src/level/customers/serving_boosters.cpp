@@ -20,9 +20,9 @@
 #include "rewards/candy/flying_candy.h"
 #include "rewards/daily_tasks.h"
 
-// Two taps within half a second are one, and while the level stands still there is nobody to serve.
+// Two taps within half a second are one, and while the level stands still or after its time there is nobody to serve.
 bool CustomerFoodServeHandle::BoosterTapValidation() {
-    if (timeHeld() || gameTime() < boostersFrom_) return false;
+    if (timeHeld() || GameController::instance->mainconstraintvalue <= 0 || gameTime() < boostersFrom_) return false;
     boostersFrom_ = gameTime() + .5;
     return true;
 }

@@ -46,12 +46,19 @@ const char* ExtraChanceScript::GetChanceKey(ExtraChanceType type) { return kindO
 
 // ------------------------------------------------------------------ The offer
 
-void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
-    GameCompleteManager& end = *GameCompleteManager::instance;
+// Whoever has reached the goal, and has nobody left to serve, needs no chance and hasn't lost.
+bool ExtraChanceScript::winsInstead() {
     const GameController& level = *GameController::instance;
-    if (end.IsGameCompleted) return;
-    if (level.IsTargetReached() && level.mainconstraintvalue <= 0)  // the last coins have landed since
-        return void(end.run(end.GameCompletedFunction()));
+    if (!level.IsTargetReached() || level.mainconstraintvalue > 0) return false;
+    releaseTime(timeHolder);
+    GameCompleteManager& end = *GameCompleteManager::instance;
+    end.run(end.GameCompletedFunction());
+    return true;
+}
+
+void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
+    if (GameCompleteManager::instance->IsGameCompleted || winsInstead()) return;
+    const GameController& level = *GameController::instance;
     holdTime(timeHolder);
     currentTypeSelected = type;
     isBigPanel = MyDB::GetIntData(GetChanceKey(type)) < 1;
@@ -116,9 +123,15 @@ void ExtraChanceScript::ClosePanel() {
 void ExtraChanceScript::CloseButtonClicked() {
     if (shown().eventWarn->IsAnyEventRunning()) return;
     ClosePanel();
+    if (winsInstead()) return;
     LevelFailedScript::instance->LevelFailed();
     reportSecondChance(SecondChanceCallMethod::LF);
 }
+
+static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
+    auto& offer = ExtraChanceScript::instance;
+    needed |= offer && offer->extraChanceBigPanel.popup->isPopupOn;
+});
 
 // ------------------------------------------------------------------ The ways to pay for it
 

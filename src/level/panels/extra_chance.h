@@ -67,6 +67,7 @@ class ExtraChanceScript : public Component, public IAdRewardProvider {
     void ContinueToGamePlay(More more);
     void goOn(More more);
     void ClosePanel();
+    static bool winsInstead();
 };
 
 void buildExtraChance(Node& node);

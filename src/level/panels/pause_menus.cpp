@@ -236,10 +236,14 @@ void OutOfBoosterScript::BuyBooster() {
 }
 
 void OutOfBoosterScript::ClosePanel() {
-    if (auto& side = SideDiamondCoinPanel::instance) side->CloseSideStorage();
     popOpenCloseAnim->ClosePanel();
+    if (auto& side = SideDiamondCoinPanel::instance) side->CloseSideStorage();
     releaseTime(boosterTimeHolder);
 }
+static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
+    auto& offer = OutOfBoosterScript::instance;
+    needed |= offer && offer->popOpenCloseAnim->isPopupOn;
+});
 
 static const Listening balances = GameDelegates::onBalancesChanged.add([] {
     if (auto& pause = PauseScript::instance) pause->UpdateBoosters();

@@ -45,7 +45,6 @@ void LevelCompleteScript::onStart() {
     CurrnetStreakCount = SPrefs::GetInt(DBKeys::StreakCount);
     highestBefore_ = highestLevel();
     GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });
-    after(1, [this] { beginStreakAnew(); });
 }
 
 // The row of wins goes on only if this level is won, too.
@@ -231,7 +230,9 @@ void LevelCompleteScript::AutoNextStep() {
 Routine LevelCompleteScript::leadOn() {
     constexpr float readingTime = 6;
     tapToGoOn->setActive(true);
-    co_await realSeconds(readingTime);
+    auto isSharing = [] { return StreakHintPanel::instance && StreakHintPanel::instance->IsOpen(); };
+    do co_await realSeconds(readingTime);
+    while (isSharing());
     goOn();
 }
 

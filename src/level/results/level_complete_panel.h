@@ -55,9 +55,9 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
 
     void onWake() override;
     void onStart() override;
+    void beginStreakAnew();  // once the level counts
 
   private:
-    void beginStreakAnew();
     void showStreak();
     Routine SetInfo();
     Routine landStar();

@@ -29,6 +29,7 @@ void returnLife() {
     bool paid = !HeartInfiniteTimer::startedLevelWithUnlimitedLife;
     if (paid && MyDB::GetIntData(DBKeys::LifeStorage) < StaticGameVariables::currentMaxHeartStorage())
         MyDB::Count(DBKeys::LifeStorage);
+    HeartRefillTimer::tellReminders();
 }
 
 // ------------------------------------------------------------------ A win

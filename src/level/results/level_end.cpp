@@ -37,16 +37,24 @@ void GameCompleteManager::onStart() {
     tutorials = lessons::load(node(), lessons::common, "level");
     if (auto& queue = TutorialManager::instance) queue->Init(tutorials);
     if (StaticGameVariables::BonusLevelOn) BonusLevelStaticVariables::RaiseOnBonusLevelStatusUpdate(true);
-    // Ends the row of wins unless this level is won, too.
+    NoAdsPopupController::IsAutoOpenActive = false;
+}
+
+void GameCompleteManager::EndRowUnlessWon() {
+    if (!Journey::goesOnIn(kindOfLevel())) return;  // a win wouldn't count, either
     LevelCompleteWithOutFailedCounter = AchievementStaticClass::GetAmount(Achievements::WithoutFailedLevel);
     AchievementStaticClass::SetAmount(Achievements::WithoutFailedLevel, 0, true);
-    NoAdsPopupController::IsAutoOpenActive = false;
 }
 
 // ------------------------------------------------------------------ Won or lost?
 
 void GameCompleteManager::CheckGameCustomer() {
-    if (GameController::instance->mainconstraintvalue == 0) GameCompleted();
+    if (GameController::instance->mainconstraintvalue == 0) run(endCustomers());
+}
+
+Routine GameCompleteManager::endCustomers() {
+    co_await until([] { return GameController::instance->IsSettled(); });
+    GameCompleted();
 }
 
 void GameCompleteManager::GameCompleted() {
@@ -66,7 +74,8 @@ void GameCompleteManager::recordPlayTime() {
     int played = int(GameController::instance->gameTime);
     GameTimeRecord::SetUserMinLevelPlayedTime(played);
     GameTimeRecord::SetUserMaxLevelPlayedTime(played);
-    if (int hours = played / 3600; hours > AchievementStaticClass::GetAmount(Achievements::Play1hourStraight))
+    if (int hours = GameTimeRecord::TimeSinceStart / 3600;
+        hours > AchievementStaticClass::GetAmount(Achievements::Play1hourStraight))
         AchievementStaticClass::SetAmount(Achievements::Play1hourStraight, hours, true);
 }
 

@@ -26,6 +26,7 @@ class GameCompleteManager : public Component {
     int LevelCompleteWithOutFailedCounter = 0;
     std::vector<Ref<Tutorial>> tutorials;
 
+    void EndRowUnlessWon();           // of the levels that are won without a loss
     void CheckGameCustomer();         // a customer has gone: was it the last one?
     void GameCompleted();             // the level is over: won or lost?
     Routine GameCompletedFunction();  // won
@@ -49,6 +50,7 @@ class GameCompleteManager : public Component {
 
   private:
     void recordPlayTime();
+    Routine endCustomers();
     void tell(const WonLevel& won);
     // What fails for one feature is told to the makers, with the level, and the next one gets its turn.
     static void step(const std::string& what, const std::function<void()>& call);

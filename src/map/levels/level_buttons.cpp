@@ -6,7 +6,9 @@
 #include "core/state/journey.h"
 #include "core/state/progress.h"
 #include "core/text_sound/sound_manager.h"
+#include "events/event_definition.h"
 #include "map/levels/current_level_panel.h"
+#include "map/levels/level_configs.h"
 #include "map/levels/level_pages.h"
 #include "map/levels/level_popup.h"
 #include "map/next_job.h"
@@ -32,7 +34,16 @@ void MyLevelButtonNew::SetLevelButton() {
     LevelIndex = 0;
     LevelButtonState = DetectSetButtonState();
     showFace(LevelButtonState);
+    likesMark->setActive(bringsLikes());
     userDisplayer->ShowFriendsOnLevels(CurrentTruckID, LevelID);
+}
+
+bool MyLevelButtonNew::bringsLikes() const {
+    if (!areLikesWanted_ || LevelButtonState == ButtonState::FullyCompleted) return false;
+    for (int stage = std::min(LevelIndex + 1, fullyCompleted); stage <= fullyCompleted; ++stage)
+        if (const auto config = TruckLevelConfigs::instance->GetLevelData(LevelID, stage))
+            if (config->levelTarget == LevelTarget::LIKES) return true;
+    return false;
 }
 
 void MyLevelButtonNew::showFace(ButtonState state) {
@@ -136,6 +147,7 @@ static const Listening popups = OpenPopupContainer::buttonsShown.add([](bool sho
 });
 
 void LevelsInitializer::InitializeLevels(int restaurant, bool doNotJump) {
+    MyLevelButtonNew::areLikesWanted_ = EventsInLevel::areLikesWanted();
     DebugClass::DebugNormalMessage("InitializeLevels: " + std::to_string(restaurant) + "," + std::to_string(doNotJump));
     int highest = std::min(highestLevel(), numbering().LastLevel());
     int latest = std::clamp(numbering().GetCurrentTruckByTruckLevel(highest), 1, numbering().TruckLength());

@@ -25,6 +25,7 @@ class MyLevelButtonNew : public Component {
     Ref<Picture> LevelButtonStateImage;
     Ref<Label> LevelText;
     Ref<Node> KeyHolder;
+    Ref<Node> likesMark;  // a stage that is left brings likes, and an event asks for them
     Ref<UserDisplayer> userDisplayer;
     std::vector<Ref<Picture>> Stars;
     std::vector<Vec2> keyPositions{{-50, 55}, {-2, 60}, {45, 55}};
@@ -42,6 +43,9 @@ class MyLevelButtonNew : public Component {
   private:
     void showFace(ButtonState state);
     void showStars(int count);
+    bool bringsLikes() const;
+    static inline bool areLikesWanted_ = false;  // since the levels were placed
+    friend class LevelsInitializer;
 };
 
 class AllLevelButtonsContainer : public Component {

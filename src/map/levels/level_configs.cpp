@@ -26,6 +26,8 @@ std::shared_ptr<const LevelConfig> TruckLevelConfigs::GetLevelData(int level, in
     auto& levels = CurrentTruckLevelData[size_t(subLevel - 1)];
     int place = numbering().GetCalculatedLevelUnder40(level) - 1;
     if (place < 0) logError("there is no level " + std::to_string(level));
+    if (place >= 0 && numbering().GetCurrentTruckByTruckLevel(level) != LoadedTruck)  // the map is still to follow
+        return LevelConfig::load(level, subLevel);
     return place >= 0 && place < int(levels.size()) ? levels[size_t(place)] : nullptr;
 }
 

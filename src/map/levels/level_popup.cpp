@@ -348,6 +348,7 @@ bool NewLevelPanel::DeductLife() {
     MyDB::SETDATA(DBKeys::LifeStorage, lives - 1);
     auto& refill = HeartRefillTimer::instance;
     if (refill && lives == StaticGameVariables::currentMaxHeartStorage()) refill->StartConditions();
+    HeartRefillTimer::tellReminders();
     return true;
 }
 
@@ -394,9 +395,11 @@ void NewLevelPanel::recordStart() {
 }
 
 void NewLevelPanel::startLevel() {
+    auto& paid = AlwaysAliveScript::instance->boostersPaidFor;
+    paid.clear();
     for (auto& booster : boosters)
-        if (booster->BoosterDeductCondition() && gift_ != booster->BoosterType)
-            MyDB::ChangeBalance(nameOf(booster->BoosterType), -1);
+        if (booster->BoosterDeductCondition() && gift_ != booster->BoosterType) paid.push_back(booster->BoosterType);
+    for (SelectBoosterKey booster : paid) MyDB::ChangeBalance(nameOf(booster), -1);
     if (testerCompletesLevel && testerCompletesLevel()) return;
     AlwaysAliveScript::instance->FromMainScene = false;
     auto& loader = *Sceneloader::instance;

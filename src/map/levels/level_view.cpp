@@ -33,6 +33,8 @@ static MyLevelButtonNew& addLevelButton(Node& parent) {
     Picture& key = addPicture(node, world("key_marker@foot"), {}, {36, 40});
     key.node().name = "Key";
     button.KeyHolder = key.node();
+    button.likesMark = addIcon(node, "thumb", {-36, -26}, 34).node();
+    button.likesMark->name = "BringsLikes";
     button.userDisplayer = addMapFaces(node, {58, -8}, 46);
     button.userDisplayer->raised = node;
     button.keyPositions = {{-44, 2}, {-32, 27}, {38, 20}};  // beside the pin

@@ -14,9 +14,12 @@
 #include "shell/notices/time_guard.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "team_cloud/documents/account_values.h"
 #include "team_cloud/module/map_entry.h"
 
 // ------------------------------------------------------------------ The day's gift
+
+static const AccountValues saved{{AccountValue::own(DBKeys::Daily60minlife, SavedKey::text, SavedKey::latest)}};
 
 void Free1HrUnlimitedTime::onWake() {
     if (!instance) instance = this;
@@ -82,7 +85,7 @@ void EnergyAlreadyFullPop::OpenEnergyAlreadyFullPanel() {
     auto* pass = SeasonPassControllerHandler::GetDefaultController();
     cookPassRedirector->setActive(pass && pass->CanPurchaseSeasonPass() && highestLevel() >= pass->unlockAtLevel);
     leaderboardButton->setActive(bool(TeamChatGenerator::instance));
-    LivesText->set(std::to_string(HeartRefillTimer::instance->maxLifeCanHold));
+    LivesText->set(std::to_string(HeartRefillTimer::maxLifeCanHold()));
     PopOpenCloseAnimInstance->OpenPanel();
 }
 void EnergyAlreadyFullPop::CloseAlreadyEnergyFullPanel() { PopOpenCloseAnimInstance->ClosePanel(); }

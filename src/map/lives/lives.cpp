@@ -2,9 +2,11 @@
 
 #include <cmath>
 
+#include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/services/notifications.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
@@ -12,6 +14,8 @@
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "core/time/saved_moment.h"
+#include "core/time/server_clock.h"
 #include "core/time/stored_countdown.h"
 #include "map/levels/level_popup.h"
 #include "map/lives/free_lives.h"
@@ -31,16 +35,16 @@ static bool isUnlimited() { return SPrefs::HasKey(DBKeys::UnlimitedPlayTime); }
 int HeartRefillTimer::GetLife() const { return MyDB::GetIntData(DBKeys::LifeStorage); }
 
 void HeartRefillTimer::SetLife(int value) {
-    if (value <= maxLifeCanHold) return MyDB::SETDATA(DBKeys::LifeStorage, value);
-    DebugClass::DebugNormalMessage("<color=red> SOMETHING WRONG CANT ADD MORE THEN " + std::to_string(maxLifeCanHold) +
-                                   " LIFE </color>");
+    if (value <= maxLifeCanHold()) return MyDB::SETDATA(DBKeys::LifeStorage, value);
+    DebugClass::DebugNormalMessage("<color=red> SOMETHING WRONG CANT ADD MORE THEN " +
+                                   std::to_string(maxLifeCanHold()) + " LIFE </color>");
 }
 
 void HeartRefillTimer::SetLifeAmount(int amount) {
     SetLife(amount);
     if (isUnlimited()) return;
     if (!MainHeartPanel->isPopupOn) CloseMainHeartPanel();
-    amount >= maxLifeCanHold ? showFull() : showLives(amount);
+    amount >= maxLifeCanHold() ? showFull() : showLives(amount);
     celebrate();
 }
 
@@ -51,9 +55,9 @@ void HeartRefillTimer::TopupLife() {
     celebrate();
 }
 
-void HeartRefillTimer::SetMaxLife(int lifeCount, bool refillUptoMaxLives) {
-    maxLifeCanHold = lifeCount;
-    if (lifeCount == 8) GameUtilities::IsSeasonPassPurchased = true;
+int HeartRefillTimer::maxLifeCanHold() { return StaticGameVariables::currentMaxHeartStorage(); }
+
+void HeartRefillTimer::SetMaxLife(bool refillUptoMaxLives) {
     refillUptoMaxLives ? MakeLifeFullSilently() : StartConditions();
 }
 
@@ -63,12 +67,12 @@ void HeartRefillTimer::showLives(int lives) {
     TextOnHeart->set(std::to_string(lives));
     LivesInPanel->set(std::to_string(lives));
     plusIcon->setActive(lives == 0);
-    nextLifeIn->setActive(lives < maxLifeCanHold);
+    nextLifeIn->setActive(lives < maxLifeCanHold());
 }
 
 void HeartRefillTimer::showFull() {
     if (isUnlimited()) return;
-    showLives(maxLifeCanHold);
+    showLives(maxLifeCanHold());
     for (auto& time : {TimerTextInTab, TimerTextInPanel}) time->set(words("Full"));
     HeartMoveFramesOBJ->setFillAmount(1);
 }
@@ -103,6 +107,7 @@ void HeartRefillTimer::UpdatePanelHeartFill(DateTime current, DateTime target) {
 
 void HeartRefillTimer::onStart() {
     instance = this;
+    returns_.add(ServerTimeCheckController::timeIsKnown, [this] { StartConditions(); });
     auto& unlimited = HeartInfiniteTimer::instance;
     if (isUnlimited() && unlimited && !unlimited->unlimitedHeartTimeTimer->IsTimerExpired())
         return GotUnlimitedHeartReward();
@@ -119,7 +124,7 @@ void HeartRefillTimer::StartConditions() {
     HearImage->set("art/ui/icons/heart");
     heartTimer->clockText = TimerTextInTab;
     int lives = GetLife();
-    if (lives >= maxLifeCanHold) {
+    if (lives >= maxLifeCanHold()) {
         stopCountdown();
         return showFull();
     }
@@ -131,16 +136,16 @@ void HeartRefillTimer::StartConditions() {
 // While the clock can't be trusted the countdown stands still, and nothing is paid for the time away.
 void HeartRefillTimer::StartCoundownTimer() {
     int lives = GetLife();
-    if (lives >= maxLifeCanHold || GameUtilities::IsTimeMisMatched()) return;
+    if (lives >= maxLifeCanHold() || GameUtilities::IsTimeMisMatched()) return;
     if (heartTimer->IsTimerNull()) return countDown(float(minutesNeededForOneLife));
     if (!heartTimer->IsTimerExpired()) return heartTimer->RunTimer();
-    if (lives + 1 >= maxLifeCanHold) return MakeLifeFullSilently();
+    if (lives + 1 >= maxLifeCanHold()) return MakeLifeFullSilently();
     SetLifeAmount(lives + 1);
     ActionOnTimerCompleteFound(lives + 1);
 }
 
 void HeartRefillTimer::MakeLifeFullSilently() {
-    SetLife(maxLifeCanHold);
+    SetLife(maxLifeCanHold());
     stopCountdown();
     showFull();
 }
@@ -165,7 +170,7 @@ void HeartRefillTimer::ActionOnTimerCompleteFound(int lives) {
     double away = (GameUtilities::Now() - expiry).inMinutes();
     if (away < 0) return countDown(period);  // it ended because the clock was moved back
     float periods = float(away) / period, whole = std::floor(periods);
-    if (float(lives) + whole >= float(maxLifeCanHold)) return MakeLifeFullSilently();
+    if (float(lives) + whole >= float(maxLifeCanHold())) return MakeLifeFullSilently();
     SetLifeAmount(lives + int(whole));
     float share = periods - whole;
     countDown(std::ceil((share > 0 ? share : 1) * period));
@@ -179,17 +184,22 @@ void HeartRefillTimer::countDown(float minutes) {
 
 void HeartRefillTimer::OnTimer30MinCompleted() {
     int lives = GetLife();
-    if (lives < maxLifeCanHold) SetLifeAmount(++lives);
-    if (lives < maxLifeCanHold) return countDown(float(minutesNeededForOneLife));
+    if (lives < maxLifeCanHold()) SetLifeAmount(++lives);
+    if (lives < maxLifeCanHold()) return countDown(float(minutesNeededForOneLife));
     stopCountdown();
     showFull();
 }
 
-void HeartRefillTimer::onPause(bool paused) {
-    if (paused) IsPauseReset = true;
-}
-void HeartRefillTimer::onFocus(bool focused) {
-    if (focused && std::exchange(IsPauseReset, false)) StartConditions();
+// The reminder comes when the last one is back; who has them all is reminded after a day.
+void HeartRefillTimer::tellReminders() {
+    auto& reminders = LocalNotificationManager::Instance;
+    if (!reminders || isUnlimited()) return;
+    const DateTime now = GameUtilities::Now();
+    const int missing = maxLifeCanHold() - MyDB::GetIntData(DBKeys::LifeStorage);
+    if (missing <= 0) return reminders->livesAreFullAt(now + TimeSpan::days(1));
+    const DateTime next =
+        savedMoment(nameOf(TimerKeys::LifeTimer)).value_or(now + TimeSpan::minutes(minutesNeededForOneLife));
+    reminders->livesAreFullAt(next + TimeSpan::minutes(minutesNeededForOneLife * (missing - 1)));
 }
 
 // ------------------------------------------------------------------ The panel that offers more
@@ -197,7 +207,7 @@ void HeartRefillTimer::onFocus(bool focused) {
 void HeartRefillTimer::OpenMainHeartPanel() {
     auto& level = NewLevelPanel::instance;
     if (isUnlimited() || (level && level->PopAnimInstance->isPopupOn)) return;
-    if (GetLife() >= maxLifeCanHold) {
+    if (GetLife() >= maxLifeCanHold()) {
         if (auto& enough = EnergyAlreadyFullPop::instance) enough->OpenEnergyAlreadyFullPanel();
         return;
     }
@@ -223,7 +233,7 @@ void HeartRefillTimer::UpdateHeartPanelFreeLivesView(int count) {
 }
 
 void HeartRefillTimer::WatchAdsForEnergy() {
-    if (GetLife() < maxLifeCanHold) WatchAds();
+    if (GetLife() < maxLifeCanHold()) WatchAds();
 }
 void HeartRefillTimer::WatchAds() {
     if (auto& ads = AdsProvider::Instance) ads->WatchAdToGetReward(*this, {}, WatchAdTypes::EnergyRefill);
@@ -231,8 +241,8 @@ void HeartRefillTimer::WatchAds() {
 
 void HeartRefillTimer::GiveAdWatchReward() {
     int lives = GetLife();
-    if (lives < maxLifeCanHold) SetLife(++lives);
-    const bool full = lives >= maxLifeCanHold;
+    if (lives < maxLifeCanHold()) SetLife(++lives);
+    const bool full = lives >= maxLifeCanHold();
     if (full) stopCountdown();
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::EnergyRefill, "WatchAdSuccessEnergy");
 
@@ -246,13 +256,13 @@ void HeartRefillTimer::GiveAdWatchReward() {
 }
 
 void HeartRefillTimer::AddLifesWithGems() {
-    if (GetLife() >= maxLifeCanHold) return;
+    if (GetLife() >= maxLifeCanHold()) return;
     if (MyDB::GetIntData(DBKeys::GameTotalDiamonds) < GemAmoutForLife) {
         CloseMainHeartPanel();
         if (auto& poor = NotEnoughDiamondsPop::instance) poor->OpenNotEnoughDiamondsPop();
         return;
     }
-    SetLife(maxLifeCanHold);
+    SetLife(maxLifeCanHold());
     MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -GemAmoutForLife);
     TopupLife();
     CloseMainHeartPanel();
@@ -303,8 +313,8 @@ static const Listening given = GameDelegates::onLifeGiven.add([] {
 static const Listening waiting = GameDelegates::onGivenLivesCounted.add([](int count) {
     if (HeartRefillTimer::instance) HeartRefillTimer::instance->UpdateHeartPanelFreeLivesView(count);
 });
-static const Listening most = GameDelegates::onMostLivesChanged.add([](int count, bool refill) {
-    if (HeartRefillTimer::instance) HeartRefillTimer::instance->SetMaxLife(count, refill);
+static const Listening most = GameDelegates::onMostLivesChanged.add([](bool refill) {
+    if (HeartRefillTimer::instance) HeartRefillTimer::instance->SetMaxLife(refill);
 });
 static const Answering endless{Questions::endlessLives, []() -> EventButtonTimer* {
                                    auto& unlimited = HeartInfiniteTimer::instance;

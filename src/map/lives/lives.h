@@ -19,7 +19,7 @@ class Label;
 class HeartRefillTimer : public Component, public IAdRewardProvider {
   public:
     static inline Ref<HeartRefillTimer> instance;
-    int maxLifeCanHold = 5, minutesNeededForOneLife = 15;
+    static constexpr int minutesNeededForOneLife = 15;
     int GemAmoutForLife = 25;  // diamonds for all that are missing
     static constexpr const char* packageProduct = "brisolo.pack.lives";
     Ref<EventButtonTimer> heartTimer;  // until the next life
@@ -43,11 +43,13 @@ class HeartRefillTimer : public Component, public IAdRewardProvider {
     void SetLife(int value);
     void SetLifeAmount(int amount);  // and shows it
     void TopupLife();                // shows full lives; they are already saved
-    void SetMaxLife(int lifeCount, bool refillUptoMaxLives);
+    static int maxLifeCanHold();
+    void SetMaxLife(bool refillUptoMaxLives);  // after it has changed
 
     void StartConditions();
     void GotUnlimitedHeartReward();
     void OnTimer30MinCompleted();
+    static void tellReminders();  // after a life has gone or come
     void UpdatePanelHeartFill(DateTime current, DateTime target);
 
     void OpenMainHeartPanel();
@@ -60,8 +62,6 @@ class HeartRefillTimer : public Component, public IAdRewardProvider {
     void PurchaseCompletedWithPayment(const Bought& bought);
 
     void onStart() override;
-    void onPause(bool paused) override;
-    void onFocus(bool focused) override;
 
   private:
     void StartCoundownTimer();
@@ -72,7 +72,7 @@ class HeartRefillTimer : public Component, public IAdRewardProvider {
     void showLives(int lives);
     void showFull();
     void celebrate();
-    bool IsPauseReset = false;
+    Subscriptions returns_;
 };
 
 // Unlimited lives for a while. Everybody else only asks whether "UnlimitedPlayTime" is in the save.

@@ -165,7 +165,7 @@ static void buildFullLives(Node& node) {
     };
     full.cookPassRedirector =
         addOther("Season pass", "purple", "ticket", &EnergyAlreadyFullPop::OnSeasonPassLimitIncreaseClick);
-    full.leaderboardButton = addOther("Ranking", "blue", "trophy_gold", &EnergyAlreadyFullPop::OnSendLifeClick);
+    full.leaderboardButton = addOther("Teams", "blue", "team", &EnergyAlreadyFullPop::OnSendLifeClick);
     addButton(panel, words("Play"), "green", {0, -136}, {248, 80}).clicked.add([&full] { full.StartClick(); });
 }
 

@@ -65,11 +65,11 @@ Routine UpgradeController::load() {
 }
 
 void UpgradeController::showItems() {
+    UpgradeData* record = upgradeData();  // before the rows are emptied: making it fills them, too
     recommededObj->setParent(upgradeCanvas.get(), false);
     recommededObj->setActive(false);
     upgradeItemHandlerList.clear();
     for (auto& row : rows) row->destroyChildren();
-    UpgradeData* record = upgradeData();
     if (!record || itemMastersList.empty()) return;
     for (auto& picture : scenery)
         picture->set("art/restaurant" + std::to_string(currentTruckID) + "/" + picture->node().name);

@@ -65,13 +65,13 @@ class UpgradeController : public Component {
     UpgradeItemHandler* SetSideUpgradeForTutorial(std::string_view item) const;  // or the first one
 
     void onWake() override;
+    void CheckIsFullUpgraded() const;  // for the trophy
 
   private:
     Routine load();
     void showItems();
     static float columnWidth(int columns);
     void spreadColumns(int columns);
-    void CheckIsFullUpgraded() const;
     void showNewItems();
     void ChangeToLevelScene();
     void ContinueAutoOpenPanels();

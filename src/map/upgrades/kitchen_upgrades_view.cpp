@@ -14,9 +14,10 @@
 
 // ------------------------------------------------------------------ A thing on its board
 
-static constexpr Vec2 tileSize{200, 156};
+static constexpr float tall = 156, allColumns = 1040;
 static constexpr float board = -32;  // where a thing stands, from the tile's middle
-static constexpr float widest = 300, tallest = 120, allColumns = 1040;
+// Where few things stand, their prices hang beside them, and they are larger.
+static bool isRoomy(float wide) { return wide > 300; }
 
 void showThing(Picture& picture, const ItemMaster& item, int level) {
     picture.set(lookAt(level, item.ItemUpgradeSprite));
@@ -29,33 +30,36 @@ void showThing(Picture& picture, const ItemMaster& item, int level) {
 
 UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
     Node& node = shelf.build("Thing", [wide](Node& node) {
-        node.setSize(tileSize);
+        node.setSize({wide, tall});
         auto& tile = node.attach<UpgradeItemHandler>();
         tile.animator = node.attach<Animator>(ClipSet::load("art/ui/moves/upgrade_tile"), "Idle", Clock::real);
         node.attach<TouchArea>();
         node.attach<Button>().clicked.add([&tile] { tile.UpgradeButtonClicked(); });
 
+        const float aside = isRoomy(wide) ? 56 : 0;
         auto addStanding = [&](const char* name, const char* sprite, Vec2 room) -> Picture& {
-            Node& place = node.add(name, {0, board}, room);
+            Node& place = node.add(name, {-aside, board}, room);
             place.setPivot({.5f, 0});
             Picture& picture = addPicture(place, sprite, {});
             picture.node().setAnchor({.5f, 0});
             picture.node().setPivot({.5f, 0});
             return picture;
         };
-        tile.itemImage = addStanding("Thing", "", {wide - 44, tallest});
+        tile.itemImage = addStanding("Thing", "", isRoomy(wide) ? Vec2{190, 142} : Vec2{wide - 44, 116});
         Picture& crate = addStanding("Crate", "art/map/pantry/crate", {116, 100});
         crate.takeNaturalSize();
         crate.node().setPosition({0, -8});  // the feet of what waits inside stay hidden
         addIcon(crate.node(), "lock", {0, -2}, 46);
         tile.lockedBox = crate.node().parent();
 
-        Node& tag = addFrame(node, "pill", {0, -62}, {128, 38});
+        const Vec2 price{1.2f * aside, isRoomy(wide) ? -50.f : -62.f};
+        Node& tag = addFrame(node, "pill", price, {128, 38});
         tile.tag = tag.get<Frame>();
         tile.tagLabel = addLabel(tag, {}, style::heading(20), {0, 1}, {112, 30});
-        for (int i = 0; i < 3; ++i) tile.stars[size_t(i)] = addPicture(node, {}, {float(i - 1) * 26, -38}, {28, 28});
-        tile.recommendedParent = node.add("Recommendation", {62, 48});
-        tile.upgradeParticles = node.add("Sparks", {0, 16}).attach<Particles>("stars");
+        for (int i = 0; i < 3; ++i)
+            tile.stars[size_t(i)] = addPicture(node, {}, price + Vec2{float(i - 1) * 26, 24}, {28, 28});
+        tile.recommendedParent = node.add("Recommendation", {62 - aside / 2, 48 + aside / 3});
+        tile.upgradeParticles = node.add("Sparks", {-aside, 16}).attach<Particles>("stars");
         tile.upgradeParticles->playOnEnable = false;
     });
     return node.need<UpgradeItemHandler>();
@@ -65,26 +69,24 @@ UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
 
 static void addBoards(Node& screen, UpgradeController& upgrades) {
     for (int i = 0; i < 3; ++i) {
-        Node& row = screen.add("Board", {}, {1040, tileSize.y});
-        row.setAnchor({.5f, .74f - .29f * float(i)});
+        Node& row = screen.add("Board", {}, {allColumns, tall});
         upgrades.scenery.push_back(addPicture(row, {}, {0, board - 2}, {1440, 94}));
         upgrades.scenery.back()->node().name = "shelf";
-        Node& things = row.add("Things", {}, {1040, tileSize.y});
+        Node& things = row.add("Things", {}, {allColumns, tall});
         things.attach<Layout>(Layout::row).align = {0, .5f};
         upgrades.rows.push_back(things);
     }
 }
 
 // The things stand in columns, which are as wide as there is room.
-float UpgradeController::columnWidth(int columns) { return std::min(widest, allColumns / float(std::max(1, columns))); }
+float UpgradeController::columnWidth(int columns) { return std::min(346.f, allColumns / float(std::max(1, columns))); }
 
 void UpgradeController::spreadColumns(int columns) {
-    const float step = columnWidth(columns);
+    const float wide = columnWidth(columns);
+    float up = isRoomy(wide) ? .7f : .74f;
     for (auto& row : rows) {
-        row->setSize({step * float(columns), tileSize.y});
-        Layout& layout = row->need<Layout>();
-        layout.gap.x = step - tileSize.x;
-        layout.padding = layout.gap.x / 2;
+        row->setSize({wide * float(columns), tall});
+        row->parent()->setAnchor({.5f, std::exchange(up, up - .29f)});
     }
 }
 
@@ -106,7 +108,7 @@ static void addScreen(Node& node, UpgradeController& upgrades) {
         upgrades.scenery.push_back(picture);
         return Ref<Picture>(picture);
     };
-    addOwn("backdrop", {1704, 852}, .5f)->color.a = .4f;
+    addOwn("view", {1704, 852}, .5f)->color.a = .4f;
     addOwn("awning", {1440, 112}, 1);
     addBoards(screen, upgrades);
 

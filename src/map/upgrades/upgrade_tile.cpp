@@ -37,7 +37,7 @@ std::vector<UpgradeValue> valuesAt(const ItemMaster& item, int level) {
         return values[size_t(std::clamp(level, 0, int(values.size()) - 1))];
     };
     std::vector<UpgradeValue> values;
-    if (!item.CookTime.empty() && !item.numberOfServing.empty())
+    if (!item.CookTime.empty() && (!item.numberOfServing.empty() || item.ItemCost.empty()))
         values.push_back({UpgradeValue::Time, at(item.CookTime)});
     if (!item.numberOfServing.empty())
         values.push_back({UpgradeValue::Space, at(item.numberOfServing)});
@@ -134,6 +134,7 @@ UpgradeItemHandler::Sale UpgradeItemHandler::buy(UpgradePrice offered) {
     if (offered.diamonds > 0) MyDB::Count(DBKeys::TotalGemsSpentOnUpgrade, offered.diamonds);
     AchievementStaticClass::AddAmount(Achievements::SpendCoinsForUpgrade, offered.coins, true);
     AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, offered.diamonds, true);
+    UpgradeController::instance->CheckIsFullUpgraded();
 
     int restaurant = currentRestaurant();
     if (auto& analytics = AnalyticsEvents::Instance)

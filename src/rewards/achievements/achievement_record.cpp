@@ -59,9 +59,18 @@ std::string AchivementProgressData::description() const {
     return withValues(words(data().description), {std::to_string(nextTier().AchievedTargetAmount)});
 }
 
+void AchivementProgressData::read() {
+    counter = Store::GetAmount(type);
+    taken = 0;
+    if (state() != AchivementState::Claim || counter > CurrentProgress) CurrentProgress = counter;
+}
+
 void AchivementProgressData::takeTier() {
-    CurrentProgress = std::max(0, CurrentProgress - nextTier().AchievedTargetAmount);
+    const int target = nextTier().AchievedTargetAmount;
+    if (counter - taken >= target) taken += target;
+    CurrentProgress -= target;
     Claimed[size_t(trophies())] = true;
+    if (state() != AchivementState::Claim) CurrentProgress = counter - taken;
 }
 
 // ------------------------------------------------------------------ The record
@@ -85,6 +94,7 @@ AchievementProgressClass AchievementProgressClass::load() {
             auto claimed = entry.at("Claimed").get<std::vector<bool>>();
             claimed.resize(record.of(type).Claimed.size());
             record.of(type).Claimed = claimed;
+            record.of(type).CurrentProgress = entry.value("CurrentProgress", 0);
         }
     });
     if (!readable || record.CheckIsAllClaimed()) {
@@ -108,7 +118,7 @@ void AchievementProgressClass::save() const {
 }
 
 void AchievementProgressClass::readCounters() {
-    for (auto& entry : achivementProgressDatas) entry.CurrentProgress = Store::GetAmount(entry.type);
+    std::ranges::for_each(achivementProgressDatas, &AchivementProgressData::read);
 }
 
 bool AchievementProgressClass::CheckIsAllClaimed() const {

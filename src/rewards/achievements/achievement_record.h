@@ -29,8 +29,10 @@ enum class AchivementState { Go, Claim, Claimed };
 
 struct AchivementProgressData {
     Achievements type{};
+    // The counter. What a row had reached when it began anew stays here until it is claimed.
     int CurrentProgress = 0;
-    std::vector<bool> Claimed;  // one for each tier
+    std::vector<bool> Claimed;   // one for each tier
+    int counter = 0, taken = 0;  // the running row, and what claims take off it
 
     const AchievemtCellData& data() const { return *AchievementData::get().find(type); }
     int trophies() const;  // the leading run of claimed tiers, and so the index of the next one
@@ -38,6 +40,7 @@ struct AchivementProgressData {
     const AchievementTargetData& nextTier() const;  // the last one when all are claimed
     AchivementState state() const;
     std::string description() const;  // of the next tier, in the player's language
+    void read();                      // the counter
     void takeTier();                  // in this entry alone
 };
 

@@ -64,9 +64,7 @@ static void addTier(AchivementProgressData& entry, Claim& what) {
 }
 
 static void keep(const AchievementProgressClass& record) {
-    for (auto& entry : record.achivementProgressDatas)
-        if (entry.CurrentProgress != Store::GetAmount(entry.type))
-            Store::SetAmount(entry.type, entry.CurrentProgress, false);
+    for (auto& entry : record.achivementProgressDatas) Store::TakeOff(entry.type, entry.taken);
     record.save();
 }
 

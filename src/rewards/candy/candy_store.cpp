@@ -87,7 +87,7 @@ void CandyStore::CollectEffectNowStore() {
 }
 
 void CandyStore::UpgradeByDiamond(const Node& button) {
-    if (isReady() || !spendDiamonds(finishPrice, button, [this] { close(); })) return;
+    if (isReady() || candies() >= StorageCapacity() || !spendDiamonds(finishPrice, button, [this] { close(); })) return;
     SetClockOff();
     rewardsChanged();
 }

@@ -60,7 +60,6 @@ static Node& addStall(Node& card, CandyStore& store) {
         waiting, "HurryCandy", words("Free"), "purple", {92, -138}, {172, 62}, [&store](Button&) { store.WatchAds(); },
         "film");
     addLabel(film.node(), words("2 hours sooner"), style::caption(18), {0, 45}, {170, 22});
-    film.node().setActive(offersAds());
 
     Node& ready = card.add("Ready");
     Label& state = addLabel(ready, {}, style::body(24), {0, -80}, {300, 30});
@@ -76,6 +75,8 @@ static Node& addStall(Node& card, CandyStore& store) {
         if (!collect.node().need<Frame>().sprite.starts_with("button_" + colour)) setButtonLook(collect, colour);
         ready.setActive(isReady);
         waiting.setActive(!isReady);
+        finish.node().setActive(!isFull());  // the next ones would have no room
+        film.node().setActive(offersAds() && !isFull());
         const double cooked = 1 - CandyStore::timeLeft().inSeconds() / CandyStore::cookingTime.inSeconds();
         for (int i = 0; i < CandyStore::batch; ++i) tray.child(i).setActive(i < int(cooked * CandyStore::batch));
     });

@@ -192,7 +192,9 @@ void UiPanelOpener::ShowAnyOffer() { Wanted::starterPack(); }
 // Unless the map has nothing to show behind a panel: then the list of restaurants is the first to open.
 static const InTurn comeBack{UiPanelOpener::insteadOfPanels, 5, [] {
                                  const auto open = std::exchange(Sceneloader::openAgain, {});
-                                 if (!open || UiPanelOpener::Instance->opensBehindCurtain) return false;
+                                 UiPanelOpener& queue = *UiPanelOpener::Instance;
+                                 if (!open || queue.opensBehindCurtain) return false;
+                                 queue.basePanelOpenConditionInterfaces.clear();  // a later visit brings them
                                  open();
                                  return true;
                              }};

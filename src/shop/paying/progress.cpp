@@ -23,6 +23,18 @@ Routine IAP_PurchaseHelper::waitForStore() {
     for (int waited = 0; waited < patience; waited += focused_) co_await realSeconds(1);
     waiting_ = {};
     stopWaiting();
+    heardOfStore()();
+    tellItIsOnItsWay();
+}
+
+Signal<>& IAP_PurchaseHelper::heardOfStore() {
+    static Signal<> signal;
+    return signal;
+}
+
+void IAP_PurchaseHelper::tellItIsOnItsWay() {
+    showNotice(words("On its way"), "cart",
+               words("The store is slow to answer. Your purchase will arrive as soon as it does."));
 }
 
 void IAP_PurchaseHelper::stopWaiting() {

@@ -4,6 +4,7 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/state/game_events.h"
 #include "core/state/progress.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
@@ -98,9 +99,21 @@ Routine CookPass_LBPopupController::WaitForOn() {
         co_return showToast("Please Check Your Internet Connection");
     UserManager::UpdatedUserIfRequire();
     OpenPanel();
+    showCandidates();
+    leaderBoard->scroll().setShare({});
+}
+
+void CookPass_LBPopupController::showCandidates() {
     _contactList = Board::candidates();
     leaderBoard->reload(int(_contactList.size()));
-    leaderBoard->scroll().setShare({});
+}
+
+// The members of the teams are still on their way when it opens.
+void CookPass_LBPopupController::onWake() {
+    instance = this;
+    changes_.add(GameDelegates::onUpdateLeaderBoardUsers, [this] {
+        if (isPopupOn) showCandidates();
+    });
 }
 
 static void buildPassBoard(Node& node) {

@@ -29,9 +29,11 @@ class CookPass_LBPopupController : public PopOpenCloseAnim {
     Ref<RecycledList> leaderBoard;
 
     void open();
-    void onWake() override { instance = this; }
+    void onWake() override;
 
   private:
     Routine WaitForOn();
+    void showCandidates();
+    Subscriptions changes_;
     RoutineHandle coroutine;
 };

@@ -193,7 +193,7 @@ void DiceEventPlayScript::OnClickSpoonBalanceBar() {
 void DiceEventPlayScript::UpdateSpoonDetails() {
     const std::string text = outOfText(DiceBoard::spoons(), DiceBoard::spoonsARoll);
     if (spoonDetailText) spoonDetailText->set(text);
-    if (roll_) setButtonWords(*roll_, canRoll() ? words("Roll") : words("More spoons"));
+    if (roll_) setButtonWords(*roll_, canRoll() ? words("Roll") : words("More strawberries"));
     sidePanelButtonSpoonText->set(text);
     check().refreshBadge();
 }

@@ -81,7 +81,7 @@ void DiceEventPlayScript::addControls(Node& scene) {
 
     Node& spoons = addFrame(scene, "pill", {246, 62}, {170, 46});
     spoons.name = "Spoons";
-    addPicture(spoons, art + "spoon", {-74, 4}, {64, 64});
+    addPicture(spoons, art + "strawberry", {-74, 4}, {64, 64});
     addIcon(addFrame(spoons, "badge_green", {70, 0}, {42, 42}), "plus", {}, 26);
     spoonDetailText = addLabel(spoons, {}, style::heading(24), {2, 1}, {96, 34});
     makeTappable(spoons, [this] { OnClickSpoonBalanceBar(); });
@@ -183,13 +183,13 @@ void DiceEventPlayScript::openChest() {
 // ------------------------------------------------------------------ Spoons for sale
 
 void DiceEventPlayScript::showSpoonPacks() {
-    Node& panel = spoonPacks_->open(words("More spoons"), "blue", {620, 450});
-    addLabel(panel, withNumbers(words("Each roll takes {0} spoons."), {DiceBoard::spoonsARoll}), style::body(24),
+    Node& panel = spoonPacks_->open(words("More strawberries"), "blue", {620, 450});
+    addLabel(panel, withNumbers(words("Each roll takes {0} strawberries."), {DiceBoard::spoonsARoll}), style::body(24),
              {0, 158}, {520, 34});
     float x = -140;
     for (const std::string& product : productsLike(spoonPackProducts)) {
         Node& card = addFrame(panel, x < 0 ? "card_cream" : "card_gold", {x, -30}, {260, 320});
-        addShowpiece(card, art + (x < 0 ? "spoon_jar" : "spoon_pot"), {0, 58}, 160);
+        addShowpiece(card, art + (x < 0 ? "strawberry_jar" : "strawberry_pot"), {0, 58}, 160);
         addLabel(card, std::to_string(spoonsIn(product)), style::amount(44), {0, -42}, {200, 56});
         addBuyButton(card, product, {0, -108}, {200, 66}, [this, &card](const Bought& bought) {
             run(PlaySpoonMoveAnimation(card.worldPosition(), spoonsIn(bought.product) * bought.quantity));
@@ -200,7 +200,7 @@ void DiceEventPlayScript::showSpoonPacks() {
 
 Routine DiceEventPlayScript::flySpoons(Vec2 from, int amount) {
     Node& balance = *spoonDetailText->node().parent();
-    Node& spoons = addPicture(*balance.parent(), art + "spoon", {}, {110, 110}).node();
+    Node& spoons = addPicture(*balance.parent(), art + "strawberry", {}, {110, 110}).node();
     addLabel(spoons, std::to_string(amount), style::amount(40), {0, -58}, {160, 50});
     spoons.setWorldPosition(from);
     spoons.setScale(0);

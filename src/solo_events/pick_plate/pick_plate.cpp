@@ -120,6 +120,7 @@ void Table::OpenPlateClick(int plate) {
         SetRandomRewards(plate - 1);
     }
     IsUsedDiamond = isLevelOpen_ = false;
+    SPrefs::SetInt(PlateBasket::untouchedKey, 0);
 
     const RewardDataType& found = onPlates[size_t(plate - 1)];
     if (found.rewardType == RewardType::BadFood) {

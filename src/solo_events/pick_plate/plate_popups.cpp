@@ -37,6 +37,7 @@ static const EventDefinition pickPlate{
      .placedBetweenRuns = true,
      .finishedToast = FinishedToast::weekMonthOrSilent,
      .saved = {AccountValue::own(PickPlateTime, SavedKey::text, SavedKey::latest),
+               AccountValue::own(PlateBasket::untouchedKey, SavedKey::number, SavedKey::latest),
                AccountValue::own(PlateBasket::key, SavedKey::text, SavedKey::latest)}}};
 
 // ------------------------------------------------------------------ The button
@@ -62,22 +63,25 @@ bool PickPlateEventStartCheck::hasClaim() {
 
 static DateTime localNow() { return inLocalTime(DateTime::device()); }
 
-bool Entry::IsFreePlay() { return DateTime{savedTicks(PickPlateTime)} < localNow().date(); }
+static bool isRunWaiting() { return SPrefs::GetInt(PlateBasket::untouchedKey) == 1; }
+
+bool Entry::IsFreePlay() { return isRunWaiting() || DateTime{savedTicks(PickPlateTime)} < localNow().date(); }
 TimeSpan Entry::untilFreePlay() { return localNow().date() + TimeSpan::days(1) - localNow(); }
 
 Entry::Game Entry::nextGame() { return !check().isRunNow() ? Game::none : IsFreePlay() ? Game::free : Game::paid; }
 
 void Entry::FreeButtonClick() {
     if (!popup->IsOpen() || !IsFreePlay() || !check().isRunNow() || !clockAllows()) return;
-    SPrefs::SetString(PickPlateTime, std::to_string(localNow().date().ticks));
+    if (!isRunWaiting()) SPrefs::SetString(PickPlateTime, std::to_string(localNow().date().ticks));
     check().refreshBadge();
     beginRun();
 }
 
 void Entry::PurchaseButtonClick(const Node& button) {
-    if (popup->IsOpen() && check().isRunNow() &&
-        spendDiamonds(PickPlateRules::get().PurchaseDiamond, button, [this] { leave(); }))
-        beginRun();
+    const int price = PickPlateRules::get().PurchaseDiamond;
+    if (!popup->IsOpen() || !check().isRunNow() || !spendDiamonds(price, button, [this] { leave(); })) return;
+    SPrefs::SetInt(PlateBasket::untouchedKey, 1);
+    beginRun();
 }
 
 void Entry::beginRun() {

@@ -72,6 +72,8 @@ bool HuntDay::isOf(DateTime day) {
     return saved == stamp(day) || (isDamaged && ActiveHuntID() == huntOf(day));
 }
 
+bool HuntDay::isFor(ChestHuntType hunt, DateTime day) { return huntOf(day) == int(hunt); }
+
 void HuntDay::begin(DateTime day) {
     SPrefs::SetInt(DBKeys::WeaklyHuntCurrentProgress, 0);
     SPrefs::SetInt(seenKey, 0);

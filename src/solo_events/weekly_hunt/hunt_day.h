@@ -8,6 +8,8 @@
 #include "solo_events/parts/gifts.h"
 #include "team_cloud/documents/account_values.h"
 
+enum class ChestHuntType;
+
 struct HuntData {
     std::string HuntName, HuntHintText, day;  // text keys
     std::string picture;
@@ -22,6 +24,7 @@ struct HuntDay {
     static int ActiveHuntID();  // or `locked`
     static const HuntData& hunt() { return MyHuntData().at(size_t(ActiveHuntID())); }
     static bool isOf(DateTime day);
+    static bool isFor(ChestHuntType hunt, DateTime day);
     static void begin(DateTime day);  // what the day before has left uncollected is gone
     static void goOn(DateTime day);   // on the same day
     static void lock();

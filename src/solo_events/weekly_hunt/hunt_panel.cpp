@@ -15,11 +15,13 @@
 
 using Hunt = WeaklyChallengesController;
 
-static const EventDefinition weeklyHunt{{.name = "WeeklyHuntEvent",
-                                         .startCheck = attachCheck<WeeklyEventStartCheck>,
-                                         .build = [](Node& node) { node.attach<Hunt>(); },
-                                         .placedBetweenRuns = true,
-                                         .saved = HuntDay::saved()}};
+static const EventDefinition weeklyHunt{
+    {.name = "WeeklyHuntEvent",
+     .startCheck = attachCheck<WeeklyEventStartCheck>,
+     .build = [](Node& node) { node.attach<Hunt>(); },
+     .placedBetweenRuns = true,
+     .wantsLikes = [] { return HuntDay::isFor(ChestHuntType::LikeHunt, rewardDay()); },
+     .saved = HuntDay::saved()}};
 
 static const AutoOpenCandidate waitingGift{
     AutoOpenOfferType::WEEKLY_CHALLENGE, [](OfferOccasion) {

@@ -117,6 +117,14 @@ Outcome enter(Change& change, const std::string& teamId, const LBUserDetail& me)
     return Outcome::done;
 }
 
+// Nobody brings what they have won for a team into the next one.
+Json withoutPoints(Json fields) {
+    for (const AccountValue& value : AccountValue::all())
+        if (value.endsWith == AccountValue::EndsWith::team && value.isInRecord())
+            fields[value.fieldName()] = value.type == SavedKey::number ? Json(0) : Json("");
+    return fields;
+}
+
 // `others` are the rest of the members, by level.
 void leave(Change& change, const std::string& teamId, const LBUserDetail& me, const std::vector<UserPtr>& others) {
     TeamPtr team = change.team(teamId);
@@ -159,12 +167,10 @@ Task<std::optional<Outcome>> tryToMoveOn(LBUserDetail me, std::string from, std:
             change.batch.remove(Paths::GetLBUserData(me.ID));
             return Outcome::done;
         }
-        Json fields = {
-            {"TeamID", *to}, {"ReachLevel", me.ReachLevel}, {"Request", 0}, {"IsUserRemovedBytheLeader", ""}};
-        for (const AccountValue& value : AccountValue::all())
-            if (value.endsWith == AccountValue::EndsWith::team && value.isInRecord())
-                fields[value.fieldName()] = value.type == SavedKey::number ? Json(0) : Json("");
-        change.write(me.ID, fields);
+        change.write(
+            me.ID,
+            withoutPoints(
+                {{"TeamID", *to}, {"ReachLevel", me.ReachLevel}, {"Request", 0}, {"IsUserRemovedBytheLeader", ""}}));
         return to->empty() ? Outcome::done : enter(change, *to, me);
     };
     const Outcome outcome = co_await Change::make(paths, decide, SignInState::IsLoggedIn || !to);
@@ -211,7 +217,8 @@ Task<Outcome> TeamMembership::join(std::string teamId) {
     const LBUserDetail me = CurrentUser::User();
     return Change::make({Paths::GetLBTeamData(teamId), Paths::GetLBUserData(me.ID)}, [=](Change& change) {
         if (!isTeamless(change, me.ID)) return Outcome::elsewhere;
-        change.write(me.ID, {{"TeamID", teamId}, {"ReachLevel", me.ReachLevel}, {"IsUserRemovedBytheLeader", ""}});
+        change.write(me.ID, withoutPoints(
+                                {{"TeamID", teamId}, {"ReachLevel", me.ReachLevel}, {"IsUserRemovedBytheLeader", ""}}));
         return enter(change, teamId, me);
     });
 }
@@ -288,7 +295,6 @@ Task<Outcome> LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided(std::string CurrentT
         APIHandler::IsUserLeaveTeam = false;
         co_return outcome;
     }
-    AccountValue::deleteThoseOf(AccountValue::EndsWith::team);
     CurrentTeam_ChatManager::FlusOldChatPanel();
     if (newTeam) CurrentTeam_ChatManager::ListenMyTeamChat(newTeam->TeamID);
     TeamScreens::teamChanged(newTeam != nullptr);

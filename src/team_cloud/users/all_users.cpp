@@ -94,12 +94,13 @@ Task<> Loader::LoadUsersOfTeams(std::vector<std::string> teamIds, Done started) 
     for (const std::string& id : teamIds)
         if (AllTeams::find(id)) reads.push_back(LoadUsersOfTeam(id));
     tell(started, true);
+    bool all = true;
     for (auto& read : reads) {
         if (!read.done()) co_await read;
-        if (!read.result()) co_return;
+        all &= read.result();
     }
     AllUsers::SortList();
-    IsUsersOfTeamsDataLoaded = true;
+    IsUsersOfTeamsDataLoaded |= all;
     GameDelegates::RaiseOnUpdateLeaderBoardUsers();
 }
 

@@ -196,11 +196,13 @@ void CurrentUserDataManager::GetLocalUpdatedUser(LBUserDetail& user, int level, 
     user.IsSelectFBPhoto = StaticGameVariables::CheckIsLoggedInId(Platform::Facebook);
 }
 
-void CurrentUserDataManager::DeleteCurrentUsersEventData() {
-    AccountValue::deleteThoseOf(account);
+static void endRunsOf(AccountValue::EndsWith end) {
+    AccountValue::deleteThoseOf(end);
     for (const AccountValue& value : AccountValue::all())
-        if (value.copy == Copy::unlessHeld) holdScore(value.key.c_str(), false);
+        if (value.copy == Copy::unlessHeld) CurrentUserDataManager::holdScore(value.key.c_str(), false);
 }
+void CurrentUserDataManager::endTeamContests() { endRunsOf(team); }
+void CurrentUserDataManager::DeleteCurrentUsersEventData() { endRunsOf(account); }
 
 void CurrentUserDataManager::DeleteCurrentUsersLoginCredentials() {
     for (const char* key : {DBKeys::Login_UserID, DBKeys::Login_UserName, "Google", "Facebook", "Apple"})

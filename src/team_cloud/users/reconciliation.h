@@ -22,6 +22,7 @@ struct CurrentUserDataManager {
     static void holdScore(const char* key, bool held);
     static std::string heldKey(const std::string& score);
 
+    static void endTeamContests();
     static void DeleteCurrentUsersEventData();
     static void DeleteCurrentUsersLoginCredentials();
 };

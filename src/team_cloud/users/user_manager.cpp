@@ -16,6 +16,7 @@
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "team_cloud/chat/current_chat.h"
+#include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/teams/all_teams.h"
@@ -38,8 +39,20 @@ bool CurrentUser::IsInitialize() { return currentUserDetail != nullptr; }
 bool CurrentUser::IsCurrentUserLoaded() { return !SignInState::IsLoggedIn || (IsInitialize() && !isBlank(User().ID)); }
 std::string CurrentUser::loginId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
+// For which the saved points were won. It travels with them: the player's next device ends no contest twice.
+static constexpr const char* pointsTeamKey = "ContestsTeamID";
+static const AccountValues pointsTeam{{{.key = pointsTeamKey,
+                                        .type = SavedKey::text,
+                                        .endsWith = AccountValue::EndsWith::account,
+                                        .kind = SavedKey::latest}}};
+
 void CurrentUser::noteTeam() {
-    TeamManager::IsJoinedTheTeam() ? SPrefs::SetString(teamKey, User().TeamID) : SPrefs::DeleteKey(teamKey);
+    const std::string team = User().TeamID;
+    if (User().ID != loginId() || isBlank(loginId())) return;
+    isBlank(team) ? SPrefs::DeleteKey(teamKey) : SPrefs::SetString(teamKey, team);
+    const bool changed = SPrefs::HasKey(pointsTeamKey) && SPrefs::GetString(pointsTeamKey) != team;
+    SPrefs::SetString(pointsTeamKey, team);
+    if (changed) CurrentUserDataManager::endTeamContests();
 }
 
 static void becomeCurrent(const UserPtr& user) {
@@ -56,6 +69,7 @@ static void beWithoutTeam() {
     SPrefs::DeleteKey(CurrentUser::teamKey);
     CurrentTeam::Initialize();
     CurrentUser::User().TeamID = "";
+    CurrentUser::noteTeam();
 }
 
 static Task<> lookUpTeam(std::string id) {
@@ -66,7 +80,7 @@ static Task<> lookUpTeam(std::string id) {
     if (!read.team) co_return;
     CurrentTeam::UpdateTeamWithGivenTeamDetails(read.team);
     AllTeams::AddOrUpdateTeamToAllTeam(read.team);
-    SPrefs::SetString(CurrentUser::teamKey, id);
+    CurrentUser::noteTeam();
 }
 
 static int savedLevel() { return SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked); }

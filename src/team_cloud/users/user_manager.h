@@ -21,8 +21,10 @@ struct CurrentUser {
     static bool IsInitialize();
     static bool IsCurrentUserLoaded();  // also while signed out
     static UserPtr fromSave();          // how the player looks, also without an account
-    static void noteTeam();             // in the save
-    static std::string loginId();       // "Login_UserID"
+    // In the save, whenever it may have changed. The contests of a team end for whoever is no longer in it, by choice
+    // or not, here or on another device.
+    static void noteTeam();
+    static std::string loginId();  // "Login_UserID"
 };
 
 struct UserManager {

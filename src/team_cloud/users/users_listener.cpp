@@ -58,6 +58,8 @@ void takeOwnRecord(const UserPtr& user) {
     const UserPtr before = CurrentUser::record();
     if (before->ID == user->ID) user->read(before->changes());
     CurrentUser::SetCurrentUser(user);
+    CurrentUser::noteTeam();
+    if (before->TeamID != user->TeamID) post([] { UserManager::UpdatedUserIfRequire(); });  // without the old points
     UpdateCurrentTeamIfNeeded(before->TeamID, user->TeamID);
 }
 

@@ -79,13 +79,14 @@ void CarRace_PlayAreaPopup::showPrizeOf(int place, Node& track) {
                                    words("Second place will get these rewards!"),
                                    words("Third place will get these rewards!")};
     const Node& trophy = track.at("Trophy" + std::to_string(place));
-    Node& preview = addFrame(track, "card_white", {trophy.position().x, 30}, {290, 176});
+    const auto& prize = race.prizes()[size_t(place - 1)];
+    const float width = std::max(290.f, 88 * float(prize.size()) + 20);
+    Node& preview = addFrame(track, "card_white", {trophy.position().x, 30}, {width, 176});
     preview.name = "Preview";
     preview.attach<Floating>();
     preview.setWorldPosition(freePlace(areaOf(preview), areaOf(track), withinReach(preview)).middle());
     pointAt(preview, trophy.worldPosition());
     addLabel(preview, headers[place - 1], style::body(22), {0, 48}, {266, 56});
-    const auto& prize = race.prizes()[size_t(place - 1)];
     for (size_t i = 0; i < prize.size(); ++i)
         addReward(preview, prize[i], {88 * (float(i) - float(prize.size() - 1) / 2), -20}, 62);
     preview.attach<Group>().alpha = 0;

@@ -26,5 +26,9 @@ static int likes() {
     return counted ? GameController::instance->AchievedTargetValueLikes : 0;
 }
 
-static const EventDefinition likeFever(raceForFinds(race, look, likes,
-                                                    RewardSpriteController::hasContainsLikeFeverRewards));
+static EventParts parts() {
+    EventParts parts = raceForFinds(race, look, likes, RewardSpriteController::hasContainsLikeFeverRewards);
+    parts.wantsLikes = [] { return race.isOn(); };
+    return parts;
+}
+static const EventDefinition likeFever(parts());

@@ -37,6 +37,8 @@ void Ledger::save() const {
 
 std::vector<QuestDeed> QuestDeeds::all() { return Ledger::load().deeds; }
 
+std::string QuestDeeds::held() { return Ledger::load().quest; }
+
 void QuestDeeds::note(std::vector<GameplayCollection::Collection> collections, int streak) {
     Ledger ledger = Ledger::load();
     if (ledger.player.empty() || (ledger.quest.empty() && streak < 0)) return;

@@ -18,5 +18,6 @@ struct QuestDeeds {
     static std::vector<QuestDeed> all();  // for the held quest
     // A level that is won without a quest waits for the next one; nothing else does.
     static void note(std::vector<GameplayCollection::Collection> collections, int streak = -1);
+    static std::string held();                   // as this device knows
     static void hold(const std::string& quest);  // what was done for another is forgotten; "" for none
 };

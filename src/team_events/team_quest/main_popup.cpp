@@ -32,6 +32,15 @@ static void noteLevel(const WonLevel&) {
                          SPrefs::GetInt(DBKeys::StreakCount));
 }
 
+static bool wantsLikes() {
+    const std::string held = QuestDeeds::held();
+    if (held.empty() || !EventSchedule::IsEventActive(DBKeys::TeamQuestEvent)) return false;
+    const TeamQuestData quests = TeamQuestData::read();
+    const TeamSingleQuestData* quest = quests.GetQuestOf(held);
+    return quest && std::ranges::count(quest->taskSingleQuestGoalDatas, EventGoalTarget::LikeCollect,
+                                       &TaskSingleQuestGoalData::taskTarget);
+}
+
 static const EventDefinition definition{
     {.name = "TeamQuestEvent",
      .startCheck = attachCheck<TeamContestCheck>,
@@ -39,7 +48,8 @@ static const EventDefinition definition{
      .placedBetweenRuns = true,
      .finishedToast = FinishedToast::daysAreWeeks,
      .countsIn = {LevelKind::journey, LevelKind::extraShift, LevelKind::garden, LevelKind::bonusRound},
-     .levelWon = noteLevel}};
+     .levelWon = noteLevel,
+     .wantsLikes = wantsLikes}};
 
 static const AutoOpenCandidate readyChest{AutoOpenOfferType::TEAM_QUEST, [](OfferOccasion) {
                                               auto& popup = TeamQuestMainPopUp::Instance;

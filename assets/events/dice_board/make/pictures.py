@@ -1,4 +1,4 @@
-"""The dice board: a picnic cloth on a meadow, its plates, the hamper, dice with their cup, the token and the spoons."""
+"""The dice board: a picnic cloth on a meadow, its plates, the hamper, dice with their cup, the token and the strawberries."""
 import random
 
 from art.contests import *
@@ -16,11 +16,12 @@ def die(a, face, pal="white", pips="#d92f55"):
         a.fill(circ(30.5 + 13.5 * x, 29.5 + 13 * y, 8 if face == 1 else 5.2), pips if face % 2 else INK)
 
 
-def spoon(a):
-    a.body(soft(U(circ(32, 16, 12, 14.5), poly((29.5, 26), (34.5, 26), (37, 58), (27, 58)), circ(32, 57, 5)), 0.5, 3), "gold",
-           ow=2.6, shade=(1.4, 1.6), gloss=0)
-    a.fill(circ(32.5, 16.5, 7.5, 10), "#e89b0c", 0.7)
-    a.fill(circ(30, 13, 2.6, 5), "#fff8d0", 0.9)
+def strawberry(a):
+    a.body(line("M32 16Q32 7 38 4", 5), "green", ow=2.2, gloss=0, shade=0)
+    a.body(soft(G("M32 61Q6 46 9 27Q12 12 32 17Q52 12 55 27Q58 46 32 61Z"), 2), "red", ow=2.6, shade=(2, 2.4), gloss=2)
+    for x, y in ((20, 33), (32, 30), (44, 33), (26, 42), (38, 42), (32, 52)):
+        a.fill(circ(x, y, 1.7, 2.6), "#ffe08a")
+    a.body(soft(star(32, 17, 17, 7), 1.5), "green", ow=2.2, gloss=0, shade=0)
 
 
 def wicker(a, shape, step=13):
@@ -97,18 +98,18 @@ a.body(rr(5, 3, 66, 66, 18), "red")
 a.save("token@foot")
 
 a = Art(64)
-with placed(a, 32, 32, 1.05, 38):
-    spoon(a)
-a.save("spoon")
+with placed(a, 32, 32, 0.98, 14):
+    strawberry(a)
+a.save("strawberry")
 
-for name, count, pal, width in (("spoon_jar", 3, "blue", 34), ("spoon_pot", 7, "purple", 54)):
+for name, count, pal, width in (("strawberry_jar", 3, "blue", 34), ("strawberry_pot", 7, "purple", 54)):
     a = Art(160)
     a.fill(circ(80, 150, width + 8, 7), INK, 0.18)
     a.body(circ(80, 88, width - 2, 9), "choc", gloss=0, shade=0)
     for k in sorted(range(count), key=lambda k: -abs(k - count // 2)):
         turn = (k - count // 2) * (18 if count == 3 else 14)
-        with placed(a, 80 + turn * 1.05, 52 + abs(turn) * 0.4, 1.4, turn):
-            spoon(a)
+        with placed(a, 80 + turn * 1.05, 70 + abs(turn) * 0.3, 0.9, turn + 8):
+            strawberry(a)
     pot = soft(U(circ(80, 120, width + 6, 30), rr(80 - width, 90, 2 * width, 30, 2)), 2, 8)
     a.body(pot, pal, ow=3.5, gloss=4, shade=(6, 5))
     a.body(line(f"M{78 - width} 90Q80 102 {82 + width} 90", 12), "cream")
