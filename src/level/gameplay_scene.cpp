@@ -177,9 +177,8 @@ void addWarnings(Node& screen, GameController& level) {
     banner.setActive(false);
     level.MainConstrainPopUpTxt = addLabel(banner, {}, style::heading(36), {0, 6}, {270, 50});
 
-    Node& sign = addFrame(screen, "card_cream", {-164, -38}, {160, 50});  // as on a shop's door
+    Node& sign = addFrame(screen, "card_cream", {}, {160, 50});  // as on a shop's door
     sign.name = "Closed";
-    sign.setAnchor({1, 1});
     sign.setRotation(-4);
     sign.setActive(false);
     addLabel(sign, words("Closed"), style::body(26), {0, 1}, {146, 38});
@@ -218,6 +217,8 @@ void buildGameplay(Node& scene) {
     Node& inForce = addBoosterIcons(screen, {-80, -38});
     Node& forHand = addBoosters(screen, level);
     addWarnings(screen, level);
+    level.ClosedTruck->setParent(&inForce);  // which makes room for it
+    level.ClosedTruck->toBack();
 
     buildLevelStartPanel(scene);
     LevelTargetMover& mover = scene.needBelow<LevelTargetMover>();

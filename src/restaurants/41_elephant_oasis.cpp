@@ -84,10 +84,6 @@ using Router = Truck41ClickScript;
 // ------------------------------------------------------------------ The corn grill
 
 void Router::CornPan() {
-    if (auto& popups = OpenPopupContainer::instance; popups && popups->CheckTutorialIsRunning()) {
-        thing("Proceesbar").need<Picture>().setFillAmount(1);
-        return cornInPlate();
-    }
     kitchen::play("CommonTap");
     NonAutoScript->TempFryer = node();
     if (_PanState == PanState::Idle) {
@@ -109,8 +105,11 @@ void Router::enter(PanState state) {
     thing("Proceesbar").setActive(state != PanState::Idle);
 }
 
-// The bar fills while the corn cooks, and drains while the grill is hot.
+// The bar fills while the corn cooks, and drains while the grill is hot. In a lesson it stays hot until the corn is
+// taken.
 void Router::runProcessBar() {
+    auto& popups = OpenPopupContainer::instance;
+    if (_PanState == PanState::Ready && popups && popups->CheckTutorialIsRunning()) return;
     const Item& CornGrillerData = *NonAutoScript->CookingMachineData;
     const bool cooks = _PanState == PanState::Making;
     CurruntProcessTime += cooks ? gameDelta() : -gameDelta();

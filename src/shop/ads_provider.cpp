@@ -130,9 +130,9 @@ Routine AdsProvider::showRewarded(std::function<void()> reward) {
     shield->destroy();
     if (!showing->opened) showToast("Ads Not Ready. Please try again.");
     if (!watched) co_return;
+    UpdateDailyTaskWatchAdCount();  // first: what the reward opens may show the count
     guarded("the reward for an advertisement", reward);
     CurrentWatchAdType = WatchAdTypes::None;
-    UpdateDailyTaskWatchAdCount();
 }
 
 // ------------------------------------------------------------------ Between levels

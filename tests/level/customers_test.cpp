@@ -109,6 +109,7 @@ TEST_F(Customers, LeaveWithTheirCompanions) {
     EXPECT_TRUE(dog.need<Animator>().in("Idle"));
     wait(.2f);
     EXPECT_TRUE(dog.need<Animator>().in("Walk"));
+    EXPECT_EQ(customer.need<CustomerMaster>().CurrentState, CustomerMaster::Walk) << "who has just come isn't cross";
 }
 
 TEST_F(Customers, OfBeginnersWaitForEver) {

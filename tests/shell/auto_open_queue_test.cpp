@@ -63,6 +63,7 @@ TEST_F(AutoOpenQueue, GoesOnWhateverAPanelDoes) {
     step(10);
     EXPECT_EQ(opened, "abcdef");
     EXPECT_TRUE(UiPanelOpener::Instance->IsAutoOpenRunning());
+    EXPECT_EQ(UiPanelOpener::Instance->inTurn->node().name, "f");
 }
 
 TEST_F(AutoOpenQueue, ThreeOpenAndTheLeastUrgentWait) {

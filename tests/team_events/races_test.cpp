@@ -204,6 +204,7 @@ TEST_F(Races, RivalsStopWhenTheTimeIsUpAndNobodyScoresAnyMore) {
         race.count(1);
         EXPECT_EQ(race.player().ReachScore, 1);
         pass(lastEvening + 86400);
+        EXPECT_TRUE(race.HasDataKey());
         const int score = botScore(race);
         EXPECT_LE(score, 3 * rules->pointsAStep.most);
         EXPECT_GE(score, 2 * rules->pointsAStep.least);

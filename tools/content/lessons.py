@@ -57,6 +57,11 @@ def faults_of_lessons(assets, restaurants):
     keys, customers = Counter(), Counter()
     for file, restaurant in files.items():
         for lesson in json.loads(file.read_text(encoding="utf-8")) if file.exists() else []:
+            if lesson.get("when") == "any dish":
+                yield from (f"{file.parent.name}/{file.name}: there is no {name!r} in the kitchen"
+                            for name in (key.partition(" ")[2] for key in lesson["says"])
+                            if name not in _names_in_kitchen(restaurant.kitchen.record))
+                continue
             keys[lesson["prefsKey"]] += 1
             customers[lesson.get("levelNo")] += _customers_of(lesson)
             found = [fault for record in lesson["steps"] + lesson.get("conditions", [])

@@ -37,12 +37,24 @@ std::vector<script::Line> withoutPictures(const std::string& script) {
     return lines;
 }
 
+std::string bytesOf(const fs::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
 // The cloud goes on when a game is killed, and others may be using it.
-void Remains::take() const {
+void Remains::take(const fs::path& before) const {
     fs::create_directories(folder);
     for (const char* file : ofSave) replace(folder / file, saveFolder / file);
     fs::remove(folder / "cloud.db");
     askDatabase(cloud, "VACUUM INTO ?", {folder / "cloud.db"});
+    if (before.empty()) return;
+    for (const fs::path& file : fs::directory_iterator(folder)) {
+        const fs::path earlier = before / file.filename();
+        if (!fs::exists(earlier) || bytesOf(earlier) != bytesOf(file)) continue;
+        fs::remove(file);
+        fs::create_hard_link(earlier, file);
+    }
 }
 
 static void layOut(const Remains& remains, const fs::path& save) {

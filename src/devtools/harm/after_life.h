@@ -16,6 +16,8 @@ struct TemporaryPlace {
     TemporaryPlace(const TemporaryPlace&) = delete;
 };
 
+std::string bytesOf(const std::filesystem::path& file);
+
 std::vector<script::Line> withoutPictures(const std::string& script);
 
 // The saved values, their key and the cloud, side by side in `folder`. All else comes from the player's save. The cloud
@@ -24,7 +26,8 @@ struct Remains {
     std::filesystem::path folder, saveFolder, cloud;
     int64_t clock = 0;
     uint32_t seed = 1;
-    void take() const;  // from the save and the cloud
+    // From the save and the cloud. What is the same as in the folder `before` is linked from there, and takes no room.
+    void take(const std::filesystem::path& before = {}) const;
 };
 
 struct AfterLife {

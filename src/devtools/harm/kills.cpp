@@ -30,6 +30,7 @@ struct Moment {
 };
 JSON_FIELDS(Moment, tap, line, clock, changed)
 
+constexpr uintmax_t leastRoom = 1'000'000'000;           // bytes, for the others who use the disk
 constexpr const char* cloudsCopy = "SaveUserDataRoot/";  // of the save
 
 fs::path momentsOf(const std::string& saveFolder) { return saveFolder + "-moments"; }
@@ -54,23 +55,19 @@ class Witness {
             if (save_.value(key, Json()) != value) it.changed.insert(key);
         save_ = std::move(save);
         writes_ = writes;
+        if (fs::space(run_).available < leastRoom) throw script::Failure("there is little room left on the disk");
         const fs::path moment = run_ / std::to_string(moments_++);
-        Remains{moment, player.saveFolder, player.cloud}.take();
+        Remains{moment, player.saveFolder, player.cloud}.take(std::exchange(last_, moment));
         std::ofstream(moment / "when") << jsonText(it);
     }
 
   private:
-    fs::path run_;
+    fs::path run_, last_;
     Json save_ = Json::object();
     std::vector<std::vector<std::string>> writes_;
     int taps_ = 0, moments_ = 0;
     bool down_ = false;
 };
-
-std::string bytesOf(const fs::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    return {std::istreambuf_iterator<char>(stream), {}};
-}
 
 std::vector<Moment> readMoments(const fs::path& run) {
     std::vector<Moment> moments;

@@ -388,12 +388,9 @@ class Person {
 
     void notePanelInTurn() {
         auto& queue = UiPanelOpener::Instance;
-        if (!queue || queue->IsAutoOpenDone() || inReach_.empty() || isMapAtRest()) return;
-        auto& upgrades = UpgradeController::instance;
-        if (StaticGameVariables::BuildEventOn || (upgrades && upgrades->IsInUpgradeScene())) return;  // the queue waits
-        const Ref<Component>& panel = queue->basePanelOpenConditionInterfaces.front().owner;
-        if (!panel || panel == inTurn_ || panel.get() == AutoOpenLevelPanel::instance.get()) return;
-        inTurn_ = panel;
+        const Ref<Component> panel = queue ? queue->inTurn : Ref<Component>();
+        if (panel == std::exchange(inTurn_, panel) || !panel || panel.get() == AutoOpenLevelPanel::instance.get())
+            return;
         place_ = nameOfPanel(panel->node());
         note(place_ + " opens by itself");
         ++today_.openedByThemselves[place_];

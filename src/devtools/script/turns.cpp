@@ -83,21 +83,24 @@ bool conduct(const std::vector<Line>& script, const PlayPart& play) {
         owner = size_t(std::ranges::find(parts, line.word(1), &Part::player) - parts.begin());
         if (owner == parts.size()) parts.push_back({line.word(1)});
     }
-    if (Turns alone; parts.size() == 1) return play(0, parts[0].lines, alone);
 
+    const bool isAlone = parts.size() == 1;
     std::cout.flush();
     for (size_t number = 0; number < parts.size(); ++number) {
-        int ends[2];
-        if (socketpair(AF_UNIX, SOCK_STREAM, 0, ends) != 0) throw Failure("there is no room for another player");
+        int ends[2] = {-1, -1};
+        if (!isAlone && socketpair(AF_UNIX, SOCK_STREAM, 0, ends) != 0)
+            throw Failure("there is no room for another player");
         parts[number].socket = ends[0];
         if (fork() == 0) {
             for (size_t other = 0; other <= number; ++other) close(parts[other].socket);
             Turns turns(ends[1]);
-            _exit(play(int(number), parts[number].lines, turns) ? 0 : 1);
+            const bool fine = play(int(number), parts[number].lines, turns);
+            std::cout.flush();
+            _exit(fine ? 0 : 1);
         }
         close(ends[1]);
     }
-    bool fine = std::ranges::all_of(owners, [&](size_t it) { return playLine(parts, parts[it]); });
+    bool fine = isAlone || std::ranges::all_of(owners, [&](size_t it) { return playLine(parts, parts[it]); });
     for (const Part& part : parts) close(part.socket);
     for (int status = 0; ::wait(&status) > 0;) fine = fine && status == 0;
     return fine;

@@ -1,5 +1,6 @@
-// A script with several players runs a process for each, and they take turns line by line. While one of them plays,
-// the others' games pass the same frames, one after the other, so that every run is the same.
+// Each player of a script has a process, in which their device keeps its state until the script is over. Several take
+// turns line by line. While one of them plays, the others' games pass the same frames, one after the other, so that
+// every run is the same.
 #pragma once
 #include <functional>
 #include <string>
@@ -9,10 +10,10 @@
 
 namespace script {
 
-// A player's end of the line to the conductor. Without one it is always this player's turn.
+// A player's end of the line to the conductor. Without one (-1) it is always this player's turn.
 class Turns {
   public:
-    explicit Turns(int socket = -1) : socket_(socket) {}
+    explicit Turns(int socket) : socket_(socket) {}
     // Until the next line is due; meanwhile `pass` is told of the frames that others play. False: the script is over.
     bool wait(const std::function<void(int frames)>& pass);
     void played(int frames);

@@ -1,6 +1,7 @@
 #include "kitchen/aids/booster_icons.h"
 
 #include "core/state/boosters.h"
+#include "core/state/under_way.h"
 #include "core/telemetry.h"
 #include "core/time/stored_countdown.h"
 #include "events/event_definition.h"
@@ -29,6 +30,7 @@ Routine BoosterModule::countDown(int left) {
     timerObject->setActive(true);
     for (; left > 0; --left) {
         if (!paidTime->runTimer) timerText->set(std::to_string(left));
+        co_await until([] { return !UnderWay::lesson; });
         co_await seconds(1);
     }
     timerObject->setActive(paidTime->runTimer);

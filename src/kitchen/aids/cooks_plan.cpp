@@ -56,7 +56,7 @@ bool CooksPlan::isWaste(const Node& thing) const {
 }
 
 std::optional<Tap> CooksPlan::next(bool cooksAhead) {
-    if (Choice tap = chores()) return tap;
+    if (Choice tap = chores([](auto&) { return true; })) return tap;
     for (auto* timer : kitchen_.allBelow<CookTimerScript>()) {
         taken_.clear();
         if (timer->IsAutoMachineItem || timer->IsBurned || !timer->isAboutToBurn()) continue;
@@ -67,9 +67,9 @@ std::optional<Tap> CooksPlan::next(bool cooksAhead) {
     return meanwhile(cooksAhead);
 }
 
-CooksPlan::Choice CooksPlan::chores() const {
+CooksPlan::Choice CooksPlan::chores(const std::function<bool(const Node&)>& counts) const {
     for (const Deed& deed : deeds_)
-        if (deed.isDue && deed.isDue()) return Tap{deed.tapped.get(), serving};
+        if (deed.isDue && counts(*deed.tapped) && deed.isDue()) return Tap{deed.tapped.get(), serving};
     return {};
 }
 

@@ -1,6 +1,7 @@
 // What a cook taps next, who looks up before each tap. It knows no kitchen: it works back from what customers wait for,
 // through what each tap brings about (kitchen/taps/deeds.h), to a tap that is of use now.
 #pragma once
+#include <functional>
 #include <map>
 #include <optional>
 #include <set>
@@ -23,7 +24,7 @@ class CooksPlan {
     Choice next(bool cooksAhead = true);  // ahead: also what nobody has ordered yet
 
     // --- For the hint search
-    Choice chores() const;
+    Choice chores(const std::function<bool(const Node&)>& counts) const;
     Choice towards(const std::string& code);                  // as if no other dish were wanted
     bool helps(const Node& tapped, const std::string& code);  // does something now, and nothing against this dish
     bool isWaste(const Node& thing) const;                    // burnt, or in the way while nothing else goes on

@@ -113,14 +113,25 @@ static Node* machineToStart(const Node* thing) {
 // ------------------------------------------------------------------ From the plate back to the raw food
 
 Tap HintSearch::nextTap(const FoodRecepiesInfo& recipe) const {
-    if (auto chore = plan_.chores()) return tapOn(chore->thing, Tap::tend, int(recipe.foodRecepieSteps.size()) - 1);
     if (Tap tap = CheckIfOrderIsDirectlyServable(recipe)) return tap;
+    auto counts = [&](const Node& thing) { return isMadeWith(thing, recipe); };
+    if (auto chore = plan_.chores(counts))
+        return tapOn(chore->thing, Tap::tend, int(recipe.foodRecepieSteps.size()) - 1);
     auto helps = [&](const Tap& tap) { return tap && plan_.helps(*tap.targetTransform, recipe.receipeID); };
     if (Tap tap = CheckIfOrderIsServableByAddingTopping(recipe); helps(tap)) return tap;
     if (Tap tap = CheckIfOrderIsBeingMadeByTool(recipe); helps(tap)) return tap;
     if (Tap tap = planned(recipe)) return tap;
     Tap another = AddOrderProcessBeginStep(recipe);
     return helps(another) && isMoreWanted(recipe) ? another : Tap{};
+}
+
+// The chores of other stations can wait until this dish is served.
+bool HintSearch::isMadeWith(const Node& thing, const FoodRecepiesInfo& recipe) const {
+    const auto* station = thing.above<kitchen::Station>();
+    return std::ranges::any_of(recipe.foodRecepieSteps, [&](const RecepieStep& step) {
+        Node* part = GetItemWithId(step.recepieID);
+        return part && part->above<kitchen::Station>() == station;
+    });
 }
 
 Tap HintSearch::CheckIfOrderIsDirectlyServable(const FoodRecepiesInfo& recipe) const {
@@ -233,7 +244,16 @@ Node* HintSearch::conditionTarget(const RecepieStep& step) const {
     auto* station = tool ? tool->above<NonAutoItemScript>() : nullptr;
     auto* condition = conditionOf(step);
     if (!station || !condition || !readyStove(*station) || !station->CanServeOnPlate("Idle")) return nullptr;
-    return GetItemWithId(condition->showTarget.recepieID);
+    Node* wanted = GetItemWithId(condition->showTarget.recepieID);
+    auto* maker = wanted ? wanted->above<NonAutoItemScript>() : nullptr;
+    return maker && maker != station ? nextTowards(*wanted, *maker) : wanted;
+}
+
+// Food that another station cooks is taken from its tray, or else from its stove. While it cooks there is only waiting.
+Node* HintSearch::nextTowards(Node& raw, const NonAutoItemScript& maker) {
+    if (auto* tray = kitchen::firstIn(maker.Plates, "ItemInPlate")) return &tray->node();
+    if (Node* stove = readyStove(maker)) return stove;
+    return std::ranges::all_of(maker.Fryers, [](auto& stove) { return stove->in("Idle"); }) ? &raw : nullptr;
 }
 
 // Stations that share their stoves must all have one free.

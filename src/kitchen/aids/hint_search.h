@@ -13,6 +13,7 @@ class CooksPlan;
 class CustomerMaster;
 class Item;
 class MoveToDestinationItem;
+class NonAutoItemScript;
 
 struct GameplayHintCalculationData {
     bool calculationResult = false;  // there is a tap
@@ -53,6 +54,8 @@ class HintSearch {
     Tap GetIngredientTapTargetTransform(Node& ingredient) const;
 
     Tap planned(const FoodRecepiesInfo& recipe) const;
+    bool isMadeWith(const Node& thing, const FoodRecepiesInfo& recipe) const;
+    static Node* nextTowards(Node& raw, const NonAutoItemScript& maker);
     bool isMoreWanted(const FoodRecepiesInfo& recipe) const;
     const ToppingConditionsInfo* GetToppingBeAdded(const std::string& dish, const std::string& wanted) const;
     Tap madeTopping(const std::string& topping, const FoodRecepiesInfo& recipe) const;

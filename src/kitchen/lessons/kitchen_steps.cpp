@@ -131,7 +131,11 @@ CookTheOrder::Advice CookTheOrder::advise(const std::string& dish) const {
     HintSearch kitchen(FoodTrucksSpawner::instance->node(), *recipes);
     const FoodRecepiesInfo* recipe = kitchen.recipeOf(dish);
     auto tap = recipe ? kitchen.nextTap(*recipe) : HintSearch::Tap{};
-    if (tap) return {tap.targetTransform, byPurpose[tap.purpose]};
+    if (tap) {
+        auto* place = tap.targetTransform->get<Animator>();
+        const bool liesReady = tap.purpose == tap.add && place && place->in("ItemInPlate");
+        return {tap.targetTransform, byPurpose[liesReady ? tap.plate : tap.purpose]};
+    }
     auto waste = kitchen.tidyUp();
     return waste && waste.purpose == waste.throwAway ? Advice{waste.targetTransform, "throw away"} : Advice{{}, "wait"};
 }
@@ -145,9 +149,18 @@ static Node* placeAfter(const Node& thing, std::string_view kind) {
     return nullptr;
 }
 
+// The first tap begins the dish, whatever it adds; later ones add to it, whatever they begin.
+const std::string& CookTheOrder::wordsFor(const Advice& advice) {
+    if (advice.thing)
+        if (auto own = says.find(advice.kind + " " + advice.thing->name); own != says.end()) return own->second;
+    const bool isStep = advice.kind == "begin" || advice.kind == "add" || advice.kind == "tend";
+    if (isStep && !std::exchange(hasBegun_, true)) return says["begin"];
+    return says[advice.kind == "begin" ? "add" : advice.kind];
+}
+
 // While the food cooks, nothing is dark and nothing can be tapped.
 void CookTheOrder::show(const Advice& advice) {
-    viewData.msgTerm = says[advice.kind];
+    viewData.msgTerm = wordsFor(advice);
     viewData.showBlackBG = viewData.showCircle = viewData.showCircleRing = viewData.showHand = bool(advice.thing);
     viewData.showSecondaryCircle = true;
     viewData.dustbinTutorial = advice.kind == "throw away";

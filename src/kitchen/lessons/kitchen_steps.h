@@ -73,7 +73,8 @@ class ItemClickedTwice : public TutorialStepWithView {
 // It fits every kitchen that has recipes.
 class CookTheOrder : public TutorialStepWithView {
   public:
-    // Text keys by what is asked for: "begin", "wait", "plate", "add", "tend", "serve", "throw away".
+    // Text keys by what is asked for: "begin", "wait", "plate", "add", "tend", "serve", "throw away". A thing may have
+    // words of its own, as "tend PlusButton".
     std::map<std::string, std::string> says;
     void release() override;
 
@@ -87,4 +88,7 @@ class CookTheOrder : public TutorialStepWithView {
     Routine lead();
     Advice advise(const std::string& dish) const;
     void show(const Advice& advice);
+    const std::string& wordsFor(const Advice& advice);
+
+    bool hasBegun_ = false;
 };

@@ -348,11 +348,16 @@ Lessons forKitchen(Node& kitchen) {
     const int restaurant = currentRestaurant();
     const int firstLevel = TrucksLevelMaintain::instance->CurrentTruckStart(restaurant) + 1;
     auto records = recordsOf(ofRestaurant(restaurant), "level");
+    auto addGeneral = [&](Json& general) {
+        for (const Json& own : recordsOf(ofRestaurant(restaurant), "any dish"))
+            general["steps"][1]["says"].update(own.at("says"));
+        records.push_back(general);
+    };
     if (std::ranges::none_of(records, [&](const Json& own) { return own.value("levelNo", 0) == firstLevel; }))
         for (Json& general : recordsOf(common, "first dish")) {
             general["prefsKey"] = firstDishKey(restaurant);
             general["levelNo"] = firstLevel;
-            records.push_back(general);
+            addGeneral(general);
         }
     const int level = AlwaysAliveScript::instance->ThiscurrentLevel();
     const std::string dish = level > firstLevel && level == highestLevel() ? newDish(kitchen, level) : "";
@@ -360,7 +365,7 @@ Lessons forKitchen(Node& kitchen) {
         for (Json& general : recordsOf(common, "new dish")) {
             general["levelNo"] = level;
             general["steps"][0]["dishes"] = {dish};
-            records.push_back(general);
+            addGeneral(general);
         }
     return build(kitchen, records);
 }

@@ -69,10 +69,22 @@ static void layAll(std::vector<Ref<Node>>& nodes, const std::vector<Rect>& areas
     }
 }
 
+// Cut where that costs least.
+static Rect besides(const Rect& hole, const Rect& earlier) {
+    if (!meet(hole, earlier)) return hole;
+    const Rect common = hole.common(earlier);
+    const bool across = common.size.x * hole.size.y < common.size.y * hole.size.x;
+    const Vec2 cut = across ? Vec2{common.size.x, 0} : Vec2{0, common.size.y};
+    const Vec2 aside = common.middle() - hole.middle();
+    return {(across ? aside.x : aside.y) < 0 ? hole.corner + cut : hole.corner, hole.size - cut};
+}
+
 void Curtain::open(const std::vector<Rect>& wanted) {
     std::vector<Rect> pieces{Rect::around({}, Screen::visible() + Vec2{8, 8})}, holes;
-    for (const Rect& hole : wanted) {
-        if (std::ranges::any_of(holes, [&](auto& earlier) { return meet(hole, earlier); })) continue;
+    for (const Rect& whole : wanted) {
+        Rect hole = whole;
+        for (const Rect& earlier : holes) hole = besides(hole, earlier);
+        if (hole.size.x * hole.size.y < .5f * whole.size.x * whole.size.y) continue;
         holes.push_back(onPixels(hole));
         pieces = cut(pieces, holes.back());
     }

@@ -19,7 +19,7 @@ class Curtain : public Component {
   public:
     explicit Curtain(bool dark) : dark_(dark) {}
     bool catchesTouch = true;
-    void open(const std::vector<Rect>& holes);  // one that meets an earlier one is left out
+    void open(const std::vector<Rect>& holes);  // one that meets an earlier one is cut, or left out
 
   private:
     bool dark_;

@@ -9,6 +9,7 @@
 #include "core/state/play_state.h"
 #include "core/state/questions.h"
 #include "kitchen/lessons/overlay.h"
+#include "platform/draw/draw.h"
 
 void TutorialStep::OnStepComplete() {
     auto done = std::exchange(onComplete, {});
@@ -115,6 +116,7 @@ void TutorialManager::Init(const std::vector<Ref<Tutorial>>& tutorials) {
         if (std::ranges::find(currentTutorial, tutorial) == currentTutorial.end() && tutorial->CanStartTutorial())
             currentTutorial.push_back(tutorial);
     tutorialRunning = IsTutorialAvailable() && currentTutorial.front()->isRunning();
+    if (IsTutorialAvailable()) Drawing::preload({"art/effects/spotlight"});  // it would be a bright square till then
 }
 
 void TutorialManager::AddEventsTutorial(Tutorial& tutorial) {

@@ -33,6 +33,7 @@ class CustomerMaster : public Component {
     void setPatience(float left);
     void ResetFillers() { setPatience(1); }
     void GiveCandyToThisUser(Node& candy);
+    bool isContent() const { return bar_ == green; }
 
     // --- The order
     Order myOrder;           // what of it is still to come

@@ -113,7 +113,8 @@ Routine CharacterMovement::leave() {
 
     node().setOrder(customer_order::leaving + (node().order() - customer_order::waiting));
     walk(*this, entry_ > 0);
-    customer.PlayAnimation(customer.IsCustomerSatisfied ? CustomerMaster::Walk : CustomerMaster::Walk2);
+    const bool isCross = !customer.IsCustomerSatisfied && !customer.isContent();
+    customer.PlayAnimation(isCross ? CustomerMaster::Walk2 : CustomerMaster::Walk);
     co_await walkTo(-entry_);
     CustomerPoolController::instance->DisableOneCharacter(node());
 }

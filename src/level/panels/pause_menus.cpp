@@ -41,8 +41,11 @@ void PauseScript::onStart() {
 
 // ------------------------------------------------------------------ Stopping and going on
 
+// Not when the time is up: going on would let the player serve on.
 void PauseScript::PauseGamePlay() {
-    if (Input::enabled() && !timeHeld() && GameController::instance->isGameStarted) ForcedPauseGamePlay();
+    const GameController& level = *GameController::instance;
+    const bool isTimeUp = level.MainConstraintTime->activeSelf() && level.mainconstraintvalue <= 0;
+    if (Input::enabled() && !timeHeld() && level.isGameStarted && !isTimeUp) ForcedPauseGamePlay();
 }
 
 void PauseScript::ForcedPauseGamePlay() {

@@ -98,6 +98,10 @@ void DownloadSmallChoicePop::open(PopOpenCloseAnim& panel, int restaurant) {
         ThisTruckText->set(sizeText(megabytes)), MissMatchedText->set(sizeText(megabytes));
     }));
     AllTruckText->set(sizeText(AllTruckFileSize));
+    const bool isNew =
+        highestLevel() <= numbering().CurrentTruckStart(restaurant) + 1;  // else it was on another device
+    if (&panel == Panel.get())
+        setPanelTitle(*panel.MyPanel->findBelow("Ribbon")->parent(), words(isNew ? "A new kitchen!" : "Download"));
     panel.OpenPanel();
 }
 

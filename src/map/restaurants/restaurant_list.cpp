@@ -126,6 +126,7 @@ void MyTruckButton::InitTruckTabButton(const TruckTabButtonInfos& info, State st
     LockObj->setActive(locked);
     DownloadObj->setActive(download);
     downloadButton->setActive(download);
+    downloadButton->at("New").setActive(highestLevel() <= info.TruckStart + 1);
     playButton->setActive(!locked && !download);
 
     int levels = info.TruckLimit - info.TruckStart;

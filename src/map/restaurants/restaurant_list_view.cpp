@@ -21,7 +21,7 @@
 // Instead of "Play", for a restaurant that has to come to the device first.
 static Node& addOffer(Node& card, MyTruckButton& tab) {
     Node& download = card.add("Offer");
-    addLabel(download, words("A new kitchen!"), style::body(22), {0, -109}, {200, 34});
+    addLabel(download, words("A new kitchen!"), style::body(22), {0, -109}, {200, 34}).node().name = "New";
     Button& get = addButton(download, words("Get"), "blue", {0, -166}, {184, 66}, "download");
     get.clicked.add([&tab] { TruckDownloader::DownloadTruck(tab.TruckIndex); });
     return download;

@@ -170,12 +170,14 @@ void UiPanelOpener::openFirst() {
     auto& queue = basePanelOpenConditionInterfaces;
     while (!queue.empty()) {
         Entry first = queue.front();
+        inTurn = first.owner;
         auto close = [this] { CloseAllPanels(); };
         if (first.owner &&
             guarded("opening " + first.owner->node().name, [&] { first.panel->InitialPanelOpenCall(close); }))
             return;
         queue.erase(queue.begin());
     }
+    inTurn = {};
 }
 
 void UiPanelOpener::CloseAllPanels() {

@@ -33,6 +33,7 @@ class UiPanelOpener : public Component {
         Urgency urgency;
     };
     std::vector<Entry> basePanelOpenConditionInterfaces;  // the queue; the first one is open or next
+    Ref<Component> inTurn;                                // the first one, once it has been told to open
     Signal<> panelOpenChecker;                            // panels that wait for it add themselves
     static inline std::set<std::string> waiting;          // names of those that were too late or too many
     bool isPanelOpenConditionChecked = false, isCallonce = false;
