@@ -3,7 +3,7 @@
 : "${BUILD:=build}" "${CMAKE_OPTIONS:=}" "${MORE_PACKAGES:=}"
 
 # Of the Noto fonts the game needs only those that assets/MultiLanguage/Languages.json names; Debian has no smaller packages.
-packages=(clang-19 libclang-rt-19-dev g++ cmake ninja-build ccache mold clang-format pkg-config python3 libsdl2-dev libsdl2-image-dev libfreetype-dev
+packages=(clang-19 libclang-rt-19-dev g++ cmake ninja-build ccache mold clang-format-19 pkg-config python3 libsdl2-dev libsdl2-image-dev libfreetype-dev
     libharfbuzz-dev libfribidi-dev libfontconfig-dev libicu-dev libsqlite3-dev libcurl4-openssl-dev libssl-dev libpugixml-dev libzip-dev
     libvorbis-dev nlohmann-json3-dev libgtest-dev nginx-light openssl fontconfig fonts-cherrybomb fonts-dosis fonts-noto-core fonts-noto-cjk
     python3-shapely python3-numpy python3-pil libpq-dev postgresql xvfb xauth xdotool $MORE_PACKAGES)

@@ -44,9 +44,8 @@ static void readDays(CalendarRow& row, const Json& days) {
                 byMonthLength<int>(days, [](const Json& day) { return day.get<int>(); });
             break;
         case TimerType::MoreThanOneDay:
-            row._ActiveMonthDateList = byMonthLength<DayRange>(days, [](const Json& range) {
-                return DayRange{range.at(0).get<int>(), range.at(1).get<int>()};
-            });
+            row._ActiveMonthDateList = byMonthLength<DayRange>(
+                days, [](const Json& range) { return DayRange{range.at(0).get<int>(), range.at(1).get<int>()}; });
             break;
         case TimerType::Monthly:
         case TimerType::None:

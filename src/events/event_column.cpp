@@ -60,10 +60,7 @@ void LeftSidePanelLevelScene::sortIcons(bool again) {
 void LeftSidePanelLevelScene::DisableScroll() { scrollRect->vertical = false; }
 void LeftSidePanelLevelScene::EnableScroll() {
     scrollRect->vertical = true;
-    tween::value(scrollRect->share().y, 1, .2f,
-                 [this](float share) {
-                     scrollRect->setShare({0, share});
-                 })
+    tween::value(scrollRect->share().y, 1, .2f, [this](float share) { scrollRect->setShare({0, share}); })
         .with(node())
         .real();
 }

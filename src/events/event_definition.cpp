@@ -37,7 +37,7 @@ bool EventDefinition::countsIn(const EventParts& event, LevelKind kind) {
 
 // Those that the player has unlocked and that have this step, in the order of the calendar.
 template <class Step>
-static void forEvents(Step EventParts::*step, const std::function<void(const EventParts&)>& call) {
+static void forEvents(Step EventParts::* step, const std::function<void(const EventParts&)>& call) {
     for (const CalendarRow& row : readCalendar()) {
         const EventParts* event = EventDefinition::find(row.EventName);
         if (event && event->*step && EventSchedule::IsEventUnlocked(row.EventName))
@@ -46,7 +46,7 @@ static void forEvents(Step EventParts::*step, const std::function<void(const Eve
 }
 
 template <class Step>
-static void forEventsThatCount(Step EventParts::*step, const std::function<void(const EventParts&)>& call) {
+static void forEventsThatCount(Step EventParts::* step, const std::function<void(const EventParts&)>& call) {
     forEvents(step, [&, kind = kindOfLevel()](const EventParts& event) {
         if (EventDefinition::countsIn(event, kind)) call(event);
     });
@@ -81,9 +81,8 @@ std::vector<Stake> EventsInLevel::atStake() {
 
 static std::vector<EarnedItem> totals() {
     std::vector<EarnedItem> items;
-    forEventsThatCount(&EventParts::earned, [&](auto& event) {
-        items.push_back({event.earned.picture, event.earned.total(), event.name});
-    });
+    forEventsThatCount(&EventParts::earned,
+                       [&](auto& event) { items.push_back({event.earned.picture, event.earned.total(), event.name}); });
     return items;
 }
 

@@ -6,9 +6,9 @@
 #include "level/panels/pause_menus.h"
 
 struct LevelBooster {
-    Ref<MyBooterButton> PauseScript::*button;
-    bool AlwaysAliveScript::*chosen;
-    bool GameController::*inForce;
+    Ref<MyBooterButton> PauseScript::* button;
+    bool AlwaysAliveScript::* chosen;
+    bool GameController::* inForce;
 };
 
 // By SelectBoosterKey.

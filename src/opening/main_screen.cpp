@@ -101,9 +101,7 @@ void MainSceneButtonGlowAndAnim::DoShineMove() {
     Node& shine = *AnimateShineObject;
     sequence()
         .append(tween::moveX(shine, 200, 2))
-        .call([&shine] {
-            shine.setPosition({-300, 0});
-        })
+        .call([&shine] { shine.setPosition({-300, 0}); })
         .wait(1)
         .loop()
         .with(shine);

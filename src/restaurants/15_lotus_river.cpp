@@ -39,22 +39,20 @@ static const Ways chocolate{
     {"YellowToppingTwo or GreenToppingTwo", "ChocolateToppingFour", "36"},
 };
 
-static const auto
-    restaurant15 =
-        RestaurantTaps::of<WuhanClickAnimation>(
-            15, {.rows =
-                     {
-                         {{"PatatoSagoMaking"}, {machineStart()}},
-                         {{"CetchUpFryer"}, {sound("CommonTap"), startMachine()}},
-                         {{"MeetBallStorage", "SoupStorage"}, {toFryer(), sound("CommonTap")}},
-                         {{"RootSoupMaker", "MeatBallFry1"}, {toPlate()}},
-                         {{"LeafStall"}, {stall(leaves)}},
-                         {{"SpinachStall"}, {stall(spinach).sounding(Sound::topping3)}},
-                         {{"Carrot"}, {stall(carrot).sounding(Sound::topping2)}},
-                         {{"EggsStall"}, {stall(egg).sounding(Sound::topping1)}},
-                         {{"CetchUpPlate"}, {put(ketchup).onto(ChickenScript).fromTapped()}},
-                         {{"YellowSweetStall"}, {stall(yellow).sounding(Sound::topping1)}},
-                         {{"GreenSweet"}, {stall(green).sounding(Sound::topping2)}},
-                         {{"ChocolateSweetStall"}, {stall(chocolate).sounding(Sound::topping3)}},
-                     },
-                 .effectAfterEveryTap = true});
+static const auto restaurant15 = RestaurantTaps::of<WuhanClickAnimation>(
+    15, {.rows =
+             {
+                 {{"PatatoSagoMaking"}, {machineStart()}},
+                 {{"CetchUpFryer"}, {sound("CommonTap"), startMachine()}},
+                 {{"MeetBallStorage", "SoupStorage"}, {toFryer(), sound("CommonTap")}},
+                 {{"RootSoupMaker", "MeatBallFry1"}, {toPlate()}},
+                 {{"LeafStall"}, {stall(leaves)}},
+                 {{"SpinachStall"}, {stall(spinach).sounding(Sound::topping3)}},
+                 {{"Carrot"}, {stall(carrot).sounding(Sound::topping2)}},
+                 {{"EggsStall"}, {stall(egg).sounding(Sound::topping1)}},
+                 {{"CetchUpPlate"}, {put(ketchup).onto(ChickenScript).fromTapped()}},
+                 {{"YellowSweetStall"}, {stall(yellow).sounding(Sound::topping1)}},
+                 {{"GreenSweet"}, {stall(green).sounding(Sound::topping2)}},
+                 {{"ChocolateSweetStall"}, {stall(chocolate).sounding(Sound::topping3)}},
+             },
+         .effectAfterEveryTap = true});

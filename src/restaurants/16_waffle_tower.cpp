@@ -13,24 +13,21 @@ static TapStep WaffleOnPlate() {
     return bouncing(put(ways).onto("chicken").fromPlates().otherwise({invalidTap()}));
 }
 
-static const auto
-    restaurant16 =
-        RestaurantTaps::of<TorontoClickAnimation>(
-            16, {.rows =
-                     {
-                         {{"Chicken", "Churos"}, {toFryer()}},
-                         {{"mainFryer"}, {ChickenOnPlate()}},
-                         {{"WaffleMaker"}, {whenIdle({whenPlatesEmpty({startMachine()}, {invalidTap()})})}},
-                         {{"waffle"},
-                          {play("ClickAnimation", "WaffleMaker"), noClickEffect()}},  // the sign on the iron
-                         {{"MainPlates"}, {WaffleOnPlate()}},
-                         {{"RedCream"}, {topping("ToppingOne", "02", "03")}},
-                         {{"YellowCream"}, {topping("ToppingTwo", "01", "03")}},
-                         {{"ChuroFryer"}, {toPlate()}},
-                         {{"Sauce"}, {topping("ToppingOne", "22", "23")}},
-                         {{"Arugula"}, {topping("ToppingTwo", "21", "23")}},
-                         {{"NoodleMaker"}, {machineStart({})}},
-                         {{"BlueBerryBox"}, {machineTopping("ToppingOne", "32", "33")}},
-                         {{"StrawBerryBox"}, {machineTopping("ToppingTwo", "31", "33")}},
-                     },
-                 .effectAfterEveryTap = true});
+static const auto restaurant16 = RestaurantTaps::of<TorontoClickAnimation>(
+    16, {.rows =
+             {
+                 {{"Chicken", "Churos"}, {toFryer()}},
+                 {{"mainFryer"}, {ChickenOnPlate()}},
+                 {{"WaffleMaker"}, {whenIdle({whenPlatesEmpty({startMachine()}, {invalidTap()})})}},
+                 {{"waffle"}, {play("ClickAnimation", "WaffleMaker"), noClickEffect()}},  // the sign on the iron
+                 {{"MainPlates"}, {WaffleOnPlate()}},
+                 {{"RedCream"}, {topping("ToppingOne", "02", "03")}},
+                 {{"YellowCream"}, {topping("ToppingTwo", "01", "03")}},
+                 {{"ChuroFryer"}, {toPlate()}},
+                 {{"Sauce"}, {topping("ToppingOne", "22", "23")}},
+                 {{"Arugula"}, {topping("ToppingTwo", "21", "23")}},
+                 {{"NoodleMaker"}, {machineStart({})}},
+                 {{"BlueBerryBox"}, {machineTopping("ToppingOne", "32", "33")}},
+                 {{"StrawBerryBox"}, {machineTopping("ToppingTwo", "31", "33")}},
+             },
+         .effectAfterEveryTap = true});

@@ -54,24 +54,21 @@ static TapStep onRolls(const char* topping, const char* only) {
     return put(oneOfTwo(topping, only, "23")).refused({invalidTap()});
 }
 
-static const auto
-    restaurant17 =
-        RestaurantTaps::of<VancouverClickAnimation>(
-            17, {.rows =
-                     {
-                         {{"GermanSausage"}, {machineStart()}},
-                         {{"CheeseRollFryer"},
-                          {sound("CommonTap"), whenIdle({whenPlatesEmpty({startMachine()}, {invalidTap()})}),
-                           noClickEffect()}},
-                         {{"CheeseRollHolder"}, {CheesePlate()}},
-                         {{"FalaFelMachine"}, {toFryer(), sound("CommonTap")}},
-                         {{"FalafelFryer"}, {toPlate()}},
-                         {{"17OnionStall"}, {sound("CommonTap"), onWrap(onion, "ExtraItemAdd")}},
-                         {{"TomatoStall"}, {sound("CommonTap"), onWrap(tomato, "ExtraItemAdd")}},
-                         {{"SpinachStall"}, {onWrap(spinach, "ExtraItemAdd")}},
-                         {{"TzatzakiStall"}, {onWrap(tzatziki, "CreamAdd")}},
-                         {{"17CabbageStall"}, {onRolls("ToppingOne", "21")}},
-                         {{"SauceStall"}, {onRolls("ToppingTwo", "22")}},
-                         {{"GrillUnlockTwoSprite", "GrillUnlockThreeSprite"}, {}},
-                     },
-                 .effectAfterEveryTap = true});
+static const auto restaurant17 = RestaurantTaps::of<VancouverClickAnimation>(
+    17, {.rows =
+             {
+                 {{"GermanSausage"}, {machineStart()}},
+                 {{"CheeseRollFryer"},
+                  {sound("CommonTap"), whenIdle({whenPlatesEmpty({startMachine()}, {invalidTap()})}), noClickEffect()}},
+                 {{"CheeseRollHolder"}, {CheesePlate()}},
+                 {{"FalaFelMachine"}, {toFryer(), sound("CommonTap")}},
+                 {{"FalafelFryer"}, {toPlate()}},
+                 {{"17OnionStall"}, {sound("CommonTap"), onWrap(onion, "ExtraItemAdd")}},
+                 {{"TomatoStall"}, {sound("CommonTap"), onWrap(tomato, "ExtraItemAdd")}},
+                 {{"SpinachStall"}, {onWrap(spinach, "ExtraItemAdd")}},
+                 {{"TzatzakiStall"}, {onWrap(tzatziki, "CreamAdd")}},
+                 {{"17CabbageStall"}, {onRolls("ToppingOne", "21")}},
+                 {{"SauceStall"}, {onRolls("ToppingTwo", "22")}},
+                 {{"GrillUnlockTwoSprite", "GrillUnlockThreeSprite"}, {}},
+             },
+         .effectAfterEveryTap = true});

@@ -18,20 +18,18 @@ static TapStep RiceOnZingaPlate(const char* code) {
     return put({{"ZingaOnPlate", "RawItemOnPlate", code}}).onto("prawns").fromPlates();
 }
 
-static const auto
-    restaurant37 =
-        RestaurantTaps::of<Truck37ClickAnimation>(
-            37, {.rows =
-                     {
-                         {{"ZingalHolder", "OyesterStorage"}, {toFryer()}},
-                         {{"OyesterFry"}, {toPlate()}},
-                         {{"ZingaFry"}, {sound("CommonTap"), ZingaOnPlate()}},
-                         {{"RicePlatting1"}, {RiceOnZingaPlate("0")}},
-                         {{"ChutanyStall"}, {topping("ToppingOne", "01", "03")}},
-                         {{"CocumberStall"}, {topping("ToppingTwo", "02", "03")}},
-                         {{"LemonStorage"}, {ThreeToppings("ToppingOne", "13", "16", "15")}},
-                         {{"BroccoliStorage"}, {ThreeToppings("ToppingTwo", "12", "16", "14")}},
-                         {{"MeatPlate"}, {ThreeToppings("ToppingThree", "11", "15", "14").fromTapped()}},
-                         {{"RiceOvenHolder", "PuffOven", "meatcutter"}, {startMachine()}},
-                     },
-                 .effectAfterEveryTap = true});
+static const auto restaurant37 = RestaurantTaps::of<Truck37ClickAnimation>(
+    37, {.rows =
+             {
+                 {{"ZingalHolder", "OyesterStorage"}, {toFryer()}},
+                 {{"OyesterFry"}, {toPlate()}},
+                 {{"ZingaFry"}, {sound("CommonTap"), ZingaOnPlate()}},
+                 {{"RicePlatting1"}, {RiceOnZingaPlate("0")}},
+                 {{"ChutanyStall"}, {topping("ToppingOne", "01", "03")}},
+                 {{"CocumberStall"}, {topping("ToppingTwo", "02", "03")}},
+                 {{"LemonStorage"}, {ThreeToppings("ToppingOne", "13", "16", "15")}},
+                 {{"BroccoliStorage"}, {ThreeToppings("ToppingTwo", "12", "16", "14")}},
+                 {{"MeatPlate"}, {ThreeToppings("ToppingThree", "11", "15", "14").fromTapped()}},
+                 {{"RiceOvenHolder", "PuffOven", "meatcutter"}, {startMachine()}},
+             },
+         .effectAfterEveryTap = true});

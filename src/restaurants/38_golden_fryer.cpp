@@ -96,24 +96,19 @@ static TapSteps BeasTopping() {
             when(anyIn(onTikki), {vegetable("ToppingThree", tikki, onTikki, "05")})};
 }
 
-static const auto
-    restaurant38 =
-        RestaurantTaps::of<Router>(38, {.rows =
-                                            {
-                                                {{"PotetoHolder"},
-                                                 {clickEffect(), when(isOilFreshOrLesson, {toSharedFryer({})})}},
-                                                {{"ShrimplHolder", "SausageHolder"},
-                                                 {clickEffect(), when(isOilFresh, {toSharedFryer({})})}},
-                                                {{"PotetoFryer", "SrimpFryer", "SausageFryer"},
-                                                 {clickEffect(), sound("CommonTap"), FryerCall()}},
-                                                {{"BrinjelFryer", "TikkiFryer", "ChurrosPan", "PastryOven"},
-                                                 {sound("CommonTap"), whenIdle({startMachine()})}},
-                                                {{"BrinjelStorage"}, {clickEffect(), RibeyeSteaksPlate(brinjal, "0")}},
-                                                {{"TikkiStorage"}, {clickEffect(), RibeyeSteaksPlate(tikki, "02")}},
-                                                {{"ChurrosStorage"},
-                                                 {clickEffect(), churros(tikki, "03", "04", "06"),
-                                                  churros(brinjal, "01", "05", "07")}},
-                                                {{"TomatoStorage"}, TomatoTopping()},
-                                                {{"MatterStorage"}, BeasTopping()},
-                                            },
-                                        .furnish = addOil});
+static const auto restaurant38 = RestaurantTaps::of<Router>(
+    38, {.rows =
+             {
+                 {{"PotetoHolder"}, {clickEffect(), when(isOilFreshOrLesson, {toSharedFryer({})})}},
+                 {{"ShrimplHolder", "SausageHolder"}, {clickEffect(), when(isOilFresh, {toSharedFryer({})})}},
+                 {{"PotetoFryer", "SrimpFryer", "SausageFryer"}, {clickEffect(), sound("CommonTap"), FryerCall()}},
+                 {{"BrinjelFryer", "TikkiFryer", "ChurrosPan", "PastryOven"},
+                  {sound("CommonTap"), whenIdle({startMachine()})}},
+                 {{"BrinjelStorage"}, {clickEffect(), RibeyeSteaksPlate(brinjal, "0")}},
+                 {{"TikkiStorage"}, {clickEffect(), RibeyeSteaksPlate(tikki, "02")}},
+                 {{"ChurrosStorage"},
+                  {clickEffect(), churros(tikki, "03", "04", "06"), churros(brinjal, "01", "05", "07")}},
+                 {{"TomatoStorage"}, TomatoTopping()},
+                 {{"MatterStorage"}, BeasTopping()},
+             },
+         .furnish = addOil});

@@ -20,12 +20,10 @@ static void addCardOnMap(Node& row, const WayIn& way) {
     if (way.panel()) addWayCard(row, way, [](RewardPanel& panel) { panel.OpenPanel(); });
 }
 
-static const ShopCardDefinition cards[] = {{Panel::Booster, [](Node& row) { addCardOnMap(row, WayIn::candy); }},
-                                           {Panel::DailyReward,
-                                            [](Node& row) {
-                                                addGiftOfTheDay(row, {}, {176, 314});
-                                            }},
-                                           {Panel::DailyReward, [](Node& row) { addCardOnMap(row, WayIn::calendar); }}};
+static const ShopCardDefinition cards[] = {
+    {Panel::Booster, [](Node& row) { addCardOnMap(row, WayIn::candy); }},
+    {Panel::DailyReward, [](Node& row) { addGiftOfTheDay(row, {}, {176, 314}); }},
+    {Panel::DailyReward, [](Node& row) { addCardOnMap(row, WayIn::calendar); }}};
 
 static const RopeOffer wheelSign{LevelPanelButtonType::SPINNER, [] { return bool(SpinnerEventHandler::instance); },
                                  [] { SpinnerEventHandler::instance->OpenSpinnerPanel(); }};

@@ -70,8 +70,7 @@ void AdsProvider::LoadRewardedAd(bool freshRetries) {
 void AdsProvider::WatchAdToGetReward(IAdRewardProvider& provider, std::function<void(bool)> starts,
                                      WatchAdTypes placement) {
     auto* asker = dynamic_cast<Component*>(&provider);
-    watchAd(
-        asker ? *asker : *this, placement, [&provider] { provider.GiveAdWatchReward(); }, std::move(starts));
+    watchAd(asker ? *asker : *this, placement, [&provider] { provider.GiveAdWatchReward(); }, std::move(starts));
 }
 
 void AdsProvider::watch(WatchAdTypes placement, std::function<void()> reward, std::function<void(bool)> starts) {

@@ -45,8 +45,7 @@ struct EventFrame : RunningMap {
                 place + "\"}";
         write(name + "/event.json", R"({"icon": "art/ui/icons/dice", "Description": "Play"})");
     }
-    void define(
-        const std::string& name, std::function<void(Node&)> build = [](Node&) {}) {
+    void define(const std::string& name, std::function<void(Node&)> build = [](Node&) {}) {
         EventDefinition({.name = name, .startCheck = attachCheck<Check>, .build = std::move(build)});
     }
     void openMap() {

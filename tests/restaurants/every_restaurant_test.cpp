@@ -126,15 +126,12 @@ TEST_P(EveryRestaurant, MakesEachDishByItsTapsAndServesIt) {
         const std::string code = dish.at("code");
         SCOPED_TRACE(code + " " + dish.at("name").get<std::string>());
         for (const Json& name : dish.at("taps")) tapInTurn(deeds, name);
-        ASSERT_TRUE(tendUntil(
-            deeds, [&] { return plateWith(code); }, 15));
+        ASSERT_TRUE(tendUntil(deeds, [&] { return plateWith(code); }, 15));
         auto waits = [](Node* order) { return order->above<CustomerMaster>()->node().tag == "ActiveCustomer"; };
-        ASSERT_TRUE(tendUntil(
-            deeds, [&] { return std::ranges::any_of(Scenes::tagged(code), waits); }, 15));
+        ASSERT_TRUE(tendUntil(deeds, [&] { return std::ranges::any_of(Scenes::tagged(code), waits); }, 15));
         const int served = GameController::instance->totalCustomerServed;
         tapOn(servedBy(plateWith(code)->node()), [] { step(); });
-        ASSERT_TRUE(tendUntil(
-            deeds, [&] { return GameController::instance->totalCustomerServed > served; }, 5));
+        ASSERT_TRUE(tendUntil(deeds, [&] { return GameController::instance->totalCustomerServed > served; }, 5));
     }
 }
 

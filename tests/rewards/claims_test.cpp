@@ -50,15 +50,10 @@ const Case cases[] = {
      [] { return SPrefs::HasKey("PlayTimeReward_0"); }},
     {"FreeCoins", the<FreeRewardPanelHandler>, "CollectFreeCoins", nothing,
      [] { return SPrefs::HasKey(FreeCoinTab::timerKey); }},
-    {"MysteryBox", the<MysteryBoxHandler>, "ClaimMysteryBox",
-     [] {
-         put({{MysteryBoxStaticData::key, 3}});
-     },
+    {"MysteryBox", the<MysteryBoxHandler>, "ClaimMysteryBox", [] { put({{MysteryBoxStaticData::key, 3}}); },
      [] { return MysteryBoxStaticData::GetKeyCount() == 0; }},
     {"GiftOfTheDay", nullptr, "CollectGiftOfTheDay",
-     [] {
-         addGiftOfTheDay(*OpenPopupContainer::instance->PopTargetCanvas, {}, {160, 300});
-     },
+     [] { addGiftOfTheDay(*OpenPopupContainer::instance->PopTargetCanvas, {}, {160, 300}); },
      [] { return SPrefs::HasKey(DBKeys::DayStringBoosterReward); }}};
 
 // All that the player owns, as the save has it.

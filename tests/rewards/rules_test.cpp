@@ -235,10 +235,12 @@ TEST_F(RewardRules, CandyTakesFourHoursAndNeverOverfillsTheJar) {
     store.OpenPanel();
     store.CollectEffectNowStore();
     EXPECT_EQ(CandyStore::candies(), 5);
+    SPrefs::SetInt(DBKeys::CandyBoosterStorage, 4);  // a full jar is sold no waiting
     passDays(1.5 / 24);
     tapAndWatch("HurryCandy");
     EXPECT_NEAR(CandyStore::timeLeft().inMinutes(), 30, 1);
     button("FinishCandy").click();
+    SPrefs::SetInt(DBKeys::CandyBoosterStorage, 5);
     store.CollectEffectNowStore();
     EXPECT_TRUE(CandyStore::isReady()) << "a full jar leaves the batch in the store";
     for (int i = 0; i < 3; ++i) store.UpgradeStorageByCoins(store.node());

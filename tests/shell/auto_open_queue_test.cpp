@@ -81,10 +81,7 @@ TEST_F(AutoOpenQueue, ThreeOpenAndTheLeastUrgentWait) {
 
 TEST_F(AutoOpenQueue, FeaturesAreAskedInTheOrderOfTheirPlaces) {
     auto joins = [](const char* name) {
-        return [name](UiPanelOpener&) {
-            add(
-                name, [](Panel& it) { it.close(); }, Urgency::news);
-        };
+        return [name](UiPanelOpener&) { add(name, [](Panel& it) { it.close(); }, Urgency::news); };
     };
     const InTurn last{UiPanelOpener::wishes, 1002, joins("b")}, first{UiPanelOpener::wishes, 1000, joins("a")},
         broken{UiPanelOpener::wishes, 1001, [](UiPanelOpener&) { throw std::runtime_error("broken"); }};

@@ -250,8 +250,7 @@ TEST_F(Rewards, KeepTheirPanelOpenWhileTheyFly) {
     EXPECT_FALSE(side.IsSidePanelOpen || side.IsCanvasOn());
 
     bool paid = false;
-    side.CoinDiamondMove(
-        std::nullopt, {200, 0}, CoinDiamondMoveEnum::DiamondMoveEffect, [&] { paid = true; }, false);
+    side.CoinDiamondMove(std::nullopt, {200, 0}, CoinDiamondMoveEnum::DiamondMoveEffect, [&] { paid = true; }, false);
     wait(.5f);
     EXPECT_FALSE(side.IsSidePanelOpen) << "what is paid leaves without it";
     wait(2);
@@ -267,8 +266,7 @@ TEST_F(Rewards, KeepTheirPanelOpenWhileTheyFly) {
 
 TEST_F(Rewards, BringUnlimitedLives) {
     bool landed = false;
-    SideDiamondCoinPanel::instance->InfiniteHeartMove(
-        {100, -100}, 15, [&] { landed = true; }, true);
+    SideDiamondCoinPanel::instance->InfiniteHeartMove({100, -100}, 15, [&] { landed = true; }, true);
     EXPECT_FALSE(MyDB::IsTimerNull("UnlimitedPlayTimeTimer")) << "saved, whatever happens to the flight";
     wait(1);
     EXPECT_TRUE(SideDiamondCoinPanel::instance->IsHeartTabOpen);

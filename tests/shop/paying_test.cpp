@@ -69,8 +69,7 @@ TEST_P(EveryProduct, ComesOnceOrIsNotPaid) {
         Balances expected = balances();
         Node& panel = Scenes::root().add("Panel");
         int shown = 0, failed = 0;
-        buy(
-            product, panel.attach<Component>(), [&](const Bought&) { ++shown; }, {}, [&] { ++failed; });
+        buy(product, panel.attach<Component>(), [&](const Bought&) { ++shown; }, {}, [&] { ++failed; });
         if (it.meanwhile) it.meanwhile(panel);
         step(100);
 

@@ -33,7 +33,9 @@ TEST(BuildUp, GiftsHoldOnlyWhatIsBanked) {
 
 TEST(BuildUp, UpgradesComeWithTheLevels) {
     const BuildupEventTruckDataScriptable kitchen{{{"oven", 5, 10}, {"pan", 12, 8}}};
-    const struct { int level, oven, pan; } cases[] = {{4, 0, 0}, {5, 1, 0}, {8, 1, 2}, {10, 2, 2}};
+    const struct {
+        int level, oven, pan;
+    } cases[] = {{4, 0, 0}, {5, 1, 0}, {8, 1, 2}, {10, 2, 2}};
     for (auto [level, oven, pan] : cases) {
         const UpgradeData upgrades = kitchen.GetBuildEventTruckUpgradeData(level);
         EXPECT_EQ(upgrades.GetUpgradeStatus("oven"), oven) << level;

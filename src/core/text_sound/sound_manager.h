@@ -102,7 +102,7 @@ class TruckBGMusic : public Component {
 };
 
 // Plays one of the manager's sounds, if there is a manager.
-inline void playEffect(std::string SoundManager::*clip) {
+inline void playEffect(std::string SoundManager::* clip) {
     if (auto& sound = SoundManager::instance)
         sound->PlayGameplayAudios((*sound).*clip, 1, ApplyMultiFilters::ApplyDuplicateFilter);
 }

@@ -48,8 +48,7 @@ static void drag(Player& player, const Line& line) {
 
 static void playLevel(Player& player, const Line& line) {
     auto isSeen = [&] { return line.words.size() > 2 && !things(line.word(2)).empty(); };
-    std::string trouble = cook(
-        float(line.amount(1)), [&] { player.step(); }, isSeen);
+    std::string trouble = cook(float(line.amount(1)), [&] { player.step(); }, isSeen);
     if (!trouble.empty()) throw Failure(trouble);
 }
 
@@ -60,16 +59,14 @@ static void doAsTold(Player& player, const Line& line) {
         shot.words = {"shot", line.word(2) + "_" + std::to_string(++taken) + ".png"};
         player.play(shot);
     };
-    std::string trouble = follow(
-        float(line.amount(1)), [&] { player.step(); }, shoot);
+    std::string trouble = follow(float(line.amount(1)), [&] { player.step(); }, shoot);
     if (!trouble.empty()) throw Failure(trouble + "; I see " + wordsOnScreen());
 }
 
 static void playAtRandom(Player& player, const Line& line) {
     auto seed = line.words.size() > 2 ? uint32_t(line.amount(2)) : player.seed;
     const bool endsAnywhere = line.words.size() > 3 && line.word(3) == "sharp";
-    std::string trouble = monkey(
-        float(line.amount(1)), seed, [&] { player.step(); }, endsAnywhere);
+    std::string trouble = monkey(float(line.amount(1)), seed, [&] { player.step(); }, endsAnywhere);
     if (!trouble.empty()) throw Failure(trouble);
 }
 

@@ -47,8 +47,7 @@ void addChoice(Node& page, const std::string& name, const std::string& title, bo
 void fillProgress(Node& page, TestModule& it) {
     it.InputFieldSaveLevels = addField(page, "ToLevel", "Play up to level");
     it.InputFieldJustUnlock = addField(page, "ToDiamonds", "Diamonds");
-    addAction(
-        page, "Apply", [&it] { it.OnApplyButtonClick(); }, "green");
+    addAction(page, "Apply", [&it] { it.OnApplyButtonClick(); }, "green");
     addChoice(page, "PlayWins", "Play wins at once", it.IsCompleteThisLevel,
               [](bool on) { TestModule::IsCompleteThisLevel = on; });
     addChoice(page, "BonusLevelOpen", "Bonus level open", GlobalVariable::_Cheat_bonusLevelActive,
@@ -97,8 +96,7 @@ Task<> readAndChange(Admin ids, void (Admin::*change)() const) {
 
 void fillTeams(Node& page, TestModule&) {
     TextField &user = addField(page, "UserId", "Player's id"), &team = addField(page, "TeamId", "Team's id");
-    addAction(
-        page, "Delete empty teams", [] { TeamManager::DeleteNulliDTeams(); }, "red");
+    addAction(page, "Delete empty teams", [] { TeamManager::DeleteNulliDTeams(); }, "red");
     auto add = [&](const char* title, void (Admin::*change)() const) {
         addAction(page, title, [&user, &team, change] { readAndChange({user.text(), team.text()}, change); });
     };

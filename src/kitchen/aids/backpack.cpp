@@ -34,10 +34,7 @@ void BoosterBackPackPopupController::OpenPopup() {
     SetBoosters();
     panel->OpenPanel();
     if (!scrollView->vertical) return;
-    tween::value(1, 0, .3f,
-                 [this](float share) {
-                     scrollView->setShare({0, share});
-                 })
+    tween::value(1, 0, .3f, [this](float share) { scrollView->setShare({0, share}); })
         .ease(Ease::linear)
         .real()
         .with(node());

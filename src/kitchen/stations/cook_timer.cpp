@@ -17,7 +17,7 @@
 #include "rewards/achievements.h"
 #include "shell/popups/open_popups.h"
 
-static bool boosterOn(bool GameController::*booster) {
+static bool boosterOn(bool GameController::* booster) {
     return GameController::instance && (*GameController::instance).*booster;
 }
 

@@ -171,7 +171,7 @@ TapStep machineStart(TapSteps before) {
 // ------------------------------------------------------------------ Putting food on a plate
 
 template <class Value>
-Put Put::with(Value Put::*field, Value value) const {
+Put Put::with(Value Put::* field, Value value) const {
     Put changed = *this;
     changed.*field = std::move(value);
     return changed;

@@ -67,7 +67,7 @@ class Put {
 
   private:
     template <class Value>
-    Put with(Value Put::*field, Value value) const;
+    Put with(Value Put::* field, Value value) const;
     Deed deed(TapRouter& router) const;
     void run(TapRouter& router) const;
 

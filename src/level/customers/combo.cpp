@@ -45,8 +45,8 @@ namespace {
 
 struct Prize {
     int coins;
-    std::string SoundManager::*sound;
-    int ComboHandler::*counter;
+    std::string SoundManager::* sound;
+    int ComboHandler::* counter;
 };
 const Prize prizes[] = {
     {10, &SoundManager::Combo1, &ComboHandler::total3XComboCreated},
@@ -81,16 +81,16 @@ void ComboHandler::GiveComboPrize(int dishes, Node* dish) {
 
 // ------------------------------------------------------------------ The panel in the header
 
-static const TemplateDefinition combo{
-    "Level/Combo", [](Node& node) {
-        node.attach<Screen>(screen_order::scene, true);
-        auto& handler = node.attach<ComboHandler>();
-        Node& panel = addFrame(node, "pill", {60, -36}, {190, 52});
-        panel.name = "Combo";
-        panel.setAnchor({.5f, 1});
-        panel.setActive(false);
-        addIcon(panel, "fire", {-70, 2}, 44);
-        handler.comboParent = panel;
-        handler.ComboCountText = addLabel(panel, {}, style::heading(28, style::gold), {-28, 0}, {60, 40});
-        handler.ProgressFiller = addBar(panel, "gold", {38, 0}, 90);
-    }};
+static const TemplateDefinition combo{"Level/Combo", [](Node& node) {
+                                          node.attach<Screen>(screen_order::scene, true);
+                                          auto& handler = node.attach<ComboHandler>();
+                                          Node& panel = addFrame(node, "pill", {60, -36}, {190, 52});
+                                          panel.name = "Combo";
+                                          panel.setAnchor({.5f, 1});
+                                          panel.setActive(false);
+                                          addIcon(panel, "fire", {-70, 2}, 44);
+                                          handler.comboParent = panel;
+                                          handler.ComboCountText =
+                                              addLabel(panel, {}, style::heading(28, style::gold), {-28, 0}, {60, 40});
+                                          handler.ProgressFiller = addBar(panel, "gold", {38, 0}, 90);
+                                      }};

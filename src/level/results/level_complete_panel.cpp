@@ -209,7 +209,7 @@ void LevelCompleteScript::StartRewardMoveAnimation() {
     auto landed = [self = Ref(this)] {  // the player may have left by then
         if (self) self->AutoNextStep();
     };
-    auto fly = [&](const Ref<Node>& from, Ref<Node> SideDiamondCoinPanel::*to, CoinDiamondMoveEnum what) {
+    auto fly = [&](const Ref<Node>& from, Ref<Node> SideDiamondCoinPanel::* to, CoinDiamondMoveEnum what) {
         auto& side = SideDiamondCoinPanel::instance;
         if (!side || !((*side).*to)) return landed();
         side->CoinDiamondMove(from->worldPosition(), ((*side).*to)->worldPosition(), what, landed);

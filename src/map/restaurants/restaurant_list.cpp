@@ -208,10 +208,7 @@ void YearButtonsTruckSelection::JumpToDestinationTab(float position) {
     position = std::clamp(position, 0.f, scroll.range().x);
     scrollThroughButton = true;
     tween::stopAll(this);
-    tween::value(scroll.scrolled().x, position, .5f,
-                 [&scroll](float x) {
-                     scroll.setScrolled({x, 0});
-                 })
+    tween::value(scroll.scrolled().x, position, .5f, [&scroll](float x) { scroll.setScrolled({x, 0}); })
         .with(scroll.node())
         .real()
         .id(this)

@@ -356,16 +356,12 @@ Tween move(Node& node, Vec2 to, float seconds) { return between(node, to, second
 Tween moveX(Node& node, float to, float seconds) {
     return between<float>(
         node, to, seconds, [](Node& n) { return n.position().x; },
-        [](Node& n, float x) {
-            n.setPosition({x, n.position().y});
-        });
+        [](Node& n, float x) { n.setPosition({x, n.position().y}); });
 }
 Tween moveY(Node& node, float to, float seconds) {
     return between<float>(
         node, to, seconds, [](Node& n) { return n.position().y; },
-        [](Node& n, float y) {
-            n.setPosition({n.position().x, y});
-        });
+        [](Node& n, float y) { n.setPosition({n.position().x, y}); });
 }
 Tween moveWorld(Node& node, Vec2 to, float seconds) {
     return between<Vec2>(node, to, seconds, getWorld, [](Node& n, Vec2 v) { n.setWorldPosition(v); });
@@ -377,8 +373,7 @@ Tween rotate(Node& node, float degrees, float seconds) {
         node, degrees, seconds, [](Node& n) { return n.rotation(); }, [](Node& n, float v) { n.setRotation(v); });
 }
 Tween size(Node& node, Vec2 to, float seconds) {
-    return between<Vec2>(
-        node, to, seconds, [](Node& n) { return n.size(); }, [](Node& n, Vec2 v) { n.setSize(v); });
+    return between<Vec2>(node, to, seconds, [](Node& n) { return n.size(); }, [](Node& n, Vec2 v) { n.setSize(v); });
 }
 
 static float& alpha(Node& n) {
@@ -386,8 +381,7 @@ static float& alpha(Node& n) {
     throw std::runtime_error("'" + n.name + "' has nothing to fade");
 }
 Tween fade(Node& node, float to, float seconds) {
-    return between<float>(
-        node, to, seconds, [](Node& n) { return alpha(n); }, [](Node& n, float v) { alpha(n) = v; });
+    return between<float>(node, to, seconds, [](Node& n) { return alpha(n); }, [](Node& n, float v) { alpha(n) = v; });
 }
 Tween tint(Node& node, Color to, float seconds) {
     return between<Color>(

@@ -162,8 +162,7 @@ void Input::pressBack() {
 }
 void Input::paste() {
     std::string text = Device::clipboard();
-    std::ranges::replace_if(
-        text, [](unsigned char letter) { return letter < ' '; }, ' ');
+    std::ranges::replace_if(text, [](unsigned char letter) { return letter < ' '; }, ' ');
     type(text);
 }
 

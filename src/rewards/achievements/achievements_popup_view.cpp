@@ -109,10 +109,7 @@ void AchievementPopupController::SetDataInUI() {
 void AchievementPopupController::sortCells() {
     std::ranges::stable_partition(cellList, [](auto& cell) { return cell->state == AchivementState::Claim; });
     for (size_t row = 0; row < cellList.size(); ++row) tween::move(cellList[row]->node(), placeOf(row), .3f).real();
-    tween::value(scrollView->share().y, 0, .15f,
-                 [this](float share) {
-                     scrollView->setShare({0, share});
-                 })
+    tween::value(scrollView->share().y, 0, .15f, [this](float share) { scrollView->setShare({0, share}); })
         .with(scrollView->node())
         .real();
 }

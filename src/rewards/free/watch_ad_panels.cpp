@@ -58,8 +58,7 @@ void WatchAdOffer::addView(Node& screen) {
     addPicture(body, "art/rewards/television", {0, 70}, {200, 200});
     addAmount(addPicture(body, offer_.picture, {-16, 78}, {76, 76}).node(), amount);
     addLabel(body, withValues(description(), {amount}), style::body(24), {0, -84}, {470, 70});
-    addAction(
-        body, "WatchAd", words("Free"), "purple", {0, -181}, {248, 80}, [this](Button&) { WatchAds(); }, "film");
+    addAction(body, "WatchAd", words("Free"), "purple", {0, -181}, {248, 80}, [this](Button&) { WatchAds(); }, "film");
 }
 
 static const TemplateDefinition panels{"Rewards/WatchAdPanels", [](Node& node) {

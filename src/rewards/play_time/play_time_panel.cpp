@@ -108,8 +108,7 @@ void PlayTime::onStart() {
 void PlayTime::InitialPanelOpenCall(std::function<void()> closeCallback) {
     if (leftOver().empty()) return RewardPanel::InitialPanelOpenCall(std::move(closeCallback));
     panelCloseCall = std::move(closeCallback);
-    if (!GivePendingRewards(
-            leftOver(), [] { SPrefs::DeleteKey(leftOverKey); }, [this] { panelCloseCall(); }))
+    if (!GivePendingRewards(leftOver(), [] { SPrefs::DeleteKey(leftOverKey); }, [this] { panelCloseCall(); }))
         panelCloseCall();
 }
 

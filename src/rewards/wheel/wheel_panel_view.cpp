@@ -138,8 +138,7 @@ void SpinnerEventHandler::showWheel() {
         addJackpot(side, *this, data);
         addHelp(side, !data.product.empty());
         addSpinButton(side, *this, data);
-        addAction(
-            side, "WheelOdds", "", "blue", {154, -172}, {60, 60}, [this](Button&) { InfoOpen(); }, "info");
+        addAction(side, "WheelOdds", "", "blue", {154, -172}, {60, 60}, [this](Button&) { InfoOpen(); }, "info");
     });
     side_->toBack();
 }

@@ -20,8 +20,7 @@ static void buildTimeMismatchPopup(Node& node) {
     auto& popup = node.attach<TimeMismatchPopUpUI>();
     auto close = [&popup] { popup.OnClosePopUpAndCheckForTimeMismatch(); };
     popup.popUpDetector = addHiddenPopup(node, "Popup", close);
-    Node& panel = addClockNotice(
-        popup.popUpDetector->node(), [&popup] { popup.OnButtonClick_Ok(); }, close);
+    Node& panel = addClockNotice(popup.popUpDetector->node(), [&popup] { popup.OnButtonClick_Ok(); }, close);
     popup.serverTimeText = addLabel(panel, "", style::caption(18), {0, -104}, {460, 20});
     popup.deviceTimeText = addLabel(panel, "", style::caption(18), {0, 112}, {460, 20});
 }

@@ -49,7 +49,7 @@ static Beside placeOn(Vec2 side, const Rect& told, Vec2 at, Vec2 size, const Nod
     const Vec2 edge = (side.x == 0 ? Vec2{at.x, far.y} : Vec2{far.x, at.y}) + side * tail;
     const Rect wanted = Rect::around(edge + Vec2{side.x * size.x, side.y * size.y} / 2, size);
     Rect room = wanted;
-    float Vec2::*along = side.x == 0 ? &Vec2::x : &Vec2::y;
+    float Vec2::* along = side.x == 0 ? &Vec2::x : &Vec2::y;
     const float length = size.*along, high = std::min(safe.end().*along, edge.*along + length - corner);
     room.corner.*along = std::max(safe.corner.*along, std::min(edge.*along - length + corner, high - length));
     room.size.*along = high - room.corner.*along;

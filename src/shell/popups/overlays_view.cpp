@@ -44,8 +44,7 @@ static void buildClockAlert(Node& node) {
     auto& popup = node.attach<PopOpenCloseAnim>();
     alert.popOpenCloseAnim = popup;
     auto close = [&alert] { alert.ClosePopup(); };
-    Node& panel = addClockNotice(
-        buildPopup(popup, close), [&alert] { alert.OnButtonClick_Ok(); }, close);
+    Node& panel = addClockNotice(buildPopup(popup, close), [&alert] { alert.OnButtonClick_Ok(); }, close);
     Node& times = panel.add("Tester");
     times.setActive(false);
     alert.TesterTime = times;

@@ -42,7 +42,7 @@ const std::string& RewardSpritesData::GetSpriteFromRewardType(RewardType type) c
     return entry ? entry->RewardImage : none;
 }
 
-std::string RewardSpritesData::words(RewardType type, std::string GivenRewardNew::*text) const {
+std::string RewardSpritesData::words(RewardType type, std::string GivenRewardNew::* text) const {
     for (auto& entry : RewardSprites)
         if (entry.rewardType == type && (entry.*text).find_first_not_of(" \t\n") != std::string::npos)
             return entry.*text;

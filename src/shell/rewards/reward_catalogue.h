@@ -47,5 +47,5 @@ struct RewardSpritesData {
 
   private:
     const GivenRewardNew* find(RewardType type) const;
-    std::string words(RewardType type, std::string GivenRewardNew::*text) const;
+    std::string words(RewardType type, std::string GivenRewardNew::* text) const;
 };

@@ -17,9 +17,9 @@
 // How each box looks, sounds and how long it takes to open once it was tapped.
 struct BoxLook {
     const char *closed, *open;
-    std::string SoundManager::*tapped;
+    std::string SoundManager::* tapped;
     float opening;
-    std::string SoundManager::*halfway = nullptr;
+    std::string SoundManager::* halfway = nullptr;
 };
 static const BoxLook& lookOf(RewardBoxType box) {
     static const BoxLook looks[] = {

@@ -113,7 +113,7 @@ float covered(const Rect& place, const std::vector<Rect>& taken) {
 
 // On one axis the nearest free place is where it was wanted, or touches something that is taken. The one that covers
 // least may also lie at either end.
-static std::vector<float> stops(float Vec2::*axis, const Rect& wanted, const Rect& room,
+static std::vector<float> stops(float Vec2::* axis, const Rect& wanted, const Rect& room,
                                 const std::vector<Rect>& taken) {
     const float size = wanted.size.*axis, low = room.corner.*axis, high = std::max(low, room.end().*axis - size);
     std::vector<float> all{std::clamp(wanted.corner.*axis, low, high), low, high};

@@ -146,8 +146,8 @@ void Row::build(FriendList& list) {
     auto add = [this](const char* name, std::string text, const char* colour, const char* icon,
                       FriendRequestType number, float x = 0) -> Node& {
         const Vec2 size{text.empty() ? 88.f : 184.f, 54};
-        Button& button = addAction(
-            *buttons, name, text, colour, {x, 0}, size, [this, number](Button&) { BtnClick(number); }, icon);
+        Button& button =
+            addAction(*buttons, name, text, colour, {x, 0}, size, [this, number](Button&) { BtnClick(number); }, icon);
         button.interactable = number != RequestSent && number != Invited;
         return button.node();
     };

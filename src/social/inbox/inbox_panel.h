@@ -46,7 +46,7 @@ class RewardCollectCard : public Component {
 // One of the first two tabs, with at most one card for an event.
 struct InboxEventCards {
     std::vector<EventStatus> statuses;
-    std::string EventInfoP::*text;
+    std::string EventInfoP::* text;
     Ref<Node> spawnParent{}, emptyText{};
     std::vector<Ref<RewardCollectCard>> spawnedCard{};
     void OnEventUpdate(const EventInfoP& info, bool animated);

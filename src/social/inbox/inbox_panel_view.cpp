@@ -115,8 +115,8 @@ static void buildInbox(Node& node) {
     it.inboxMessage->noDataTxt = messages.NoRewardFound;
 
     Node& corner = *node.parent()->needBelow<MainUIHolder>().RightTop;
-    Button& open = addAction(
-        corner, "Inbox", {}, "brown", {}, {56, 56}, [&it](Button&) { it.OpenInBoxPanel(); }, "news");
+    Button& open =
+        addAction(corner, "Inbox", {}, "brown", {}, {56, 56}, [&it](Button&) { it.OpenInBoxPanel(); }, "news");
     open.node().toBack();
     feed.Notifican = addWaitingDot(open.node(), {22, 20}, WaitingDot::anyTime);
 }

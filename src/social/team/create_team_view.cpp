@@ -22,8 +22,7 @@ void addCreateTeamForm(Node& page) {
     Form::THIS = it;  // the page wakes only when it is first shown
     auto action = [&](const char* name, std::string text, const char* colour, Vec2 at, Vec2 size, void (Form::*act)(),
                       const char* icon = "") -> Button& {
-        return addAction(
-            page, name, text, colour, at, size, [&it, act](Button&) { (it.*act)(); }, icon);
+        return addAction(page, name, text, colour, at, size, [&it, act](Button&) { (it.*act)(); }, icon);
     };
     it.ModifiedBackblock = addLabel(page, words("Edit your team"), style::onPaper(32), {0, 232}, {600, 46}).node();
 

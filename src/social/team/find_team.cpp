@@ -126,9 +126,8 @@ void addTeamSearch(Node& page) {
     const float top = page.size().y / 2 - 28;
     it.inpField = addSearchBar(page, top, "SearchField", "SearchTeam", words("Team name or ID"),
                                [&it](const std::string& keyword) { it.SearchTeam(keyword); });
-    it.ClearIcon = addAction(
-                       page, "ClearSearch", {}, "red", {172, top}, {40, 40}, [&it](Button&) { it.Clear(); }, "cross")
-                       .node();
+    it.ClearIcon =
+        addAction(page, "ClearSearch", {}, "red", {172, top}, {40, 40}, [&it](Button&) { it.Clear(); }, "cross").node();
     it.rows.build(page.add("Results", {0, -32}, page.size() - Vec2{0, 64}), false);
 }
 

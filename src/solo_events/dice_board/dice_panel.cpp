@@ -170,9 +170,7 @@ bool DiceEventPlayScript::payChest(float delay) {
             showBoard();
         });
     };
-    if (!pay(
-            collectableReward, delay, [this] { board.layOut(); }, showNewBoard))
-        return false;
+    if (!pay(collectableReward, delay, [this] { board.layOut(); }, showNewBoard)) return false;
     CallAnalyticLogEvent_OnRewardClaim("GrandChest");
     return true;
 }

@@ -64,7 +64,7 @@ void View::stand(int step, size_t count) {
 // It crouches first.
 Sequence View::hop(size_t marker, Vec2 to, bool heard) {
     const FrozenQuestPlayerUI it = markers[marker];
-    auto sound = [heard](std::string SoundManager::*clip) {
+    auto sound = [heard](std::string SoundManager::* clip) {
         return [=] {
             if (heard) playEffect(clip);
         };

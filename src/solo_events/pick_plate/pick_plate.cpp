@@ -133,7 +133,7 @@ void Table::OpenPlateClick(int plate) {
     showing_ = run(reveal(size_t(plate - 1)));
 }
 
-static std::string SoundManager::*landingSound(RewardType type) {
+static std::string SoundManager::* landingSound(RewardType type) {
     if (type == RewardType::Coin) return &SoundManager::COIN_ADD_SPARKLE;
     return type == RewardType::Diamond ? &SoundManager::DIAMOND_ADD_SPARKLE : &SoundManager::ExtraItemAdd;
 }

@@ -41,8 +41,8 @@ class RecordCache {
     void erase(const std::string& id) {
         if (auto gone = byId_.extract(id)) std::erase(inOrder_, gone.mapped());
     }
-    void sortDescending(int Record::*by) { sortDescending(inOrder_, by); }
-    static void sortDescending(std::vector<Pointer>& records, int Record::*by) {  // equals keep their order
+    void sortDescending(int Record::* by) { sortDescending(inOrder_, by); }
+    static void sortDescending(std::vector<Pointer>& records, int Record::* by) {  // equals keep their order
         std::ranges::stable_sort(records, std::greater(), [by](const Pointer& record) { return *record.*by; });
     }
 

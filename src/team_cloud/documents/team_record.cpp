@@ -6,8 +6,7 @@
 using namespace engine;
 using Table = FieldTable<TeamDetail>;
 
-#define FIELD(name) \
-    { #name, &TeamDetail::name }
+#define FIELD(name) {#name, &TeamDetail::name}
 static const Table table = {FIELD(TeamID),      FIELD(Leader),        FIELD(TeamName), FIELD(TeamDESC),
                             FIELD(Member),      FIELD(Country),       FIELD(TeamIcon), FIELD(TeamType),
                             FIELD(TeamScore),   FIELD(RequiredLevel), FIELD(Help),     FIELD(TeamRequest),

@@ -7,8 +7,7 @@
 
 using Table = FieldTable<LBUserDetail>;
 
-#define FIELD(name) \
-    { #name, &LBUserDetail::name }
+#define FIELD(name) {#name, &LBUserDetail::name}
 static const Table table = {
     FIELD(ID),
     FIELD(DisplayName),

@@ -48,8 +48,7 @@ static Task<bool> removeEntries(std::string userId, std::function<bool(const std
 }
 
 Task<bool> Lives::RemoveLifeRequest(std::string userId, int64_t time, PaymentMark mark) {
-    return removeEntries(
-        userId, [time](const std::string& key, int) { return wholeNumber(key) == time; }, mark);
+    return removeEntries(userId, [time](const std::string& key, int) { return wholeNumber(key) == time; }, mark);
 }
 Task<bool> Lives::RemoveLifeRequests(std::string userId, int most) {
     return removeEntries(userId, [most](auto&, int removed) { return removed < most; });

@@ -100,7 +100,8 @@ bool beginRun(bool canShowLoading) {
     if (isOffline() || gameTime() < NextCheck) return false;
     NextCheck = gameTime() + 1;
     if (APIHandler::IsLoadedUsersAndTeams() && LoadTeamUsersFromFirebase::IsUsersOfTeamsDataLoaded) return false;
-#define STEP(name) Step{#name, name}
+#define STEP(name) \
+    Step { #name, name }
     QueueAction = {STEP(InitFirebase), STEP(APIHandler::CheckAndLoadCurrentUserIfNotLoaded)};
     if (canShowLoading) QueueAction.push_back(STEP(ShowLoading));
     QueueAction.insert(QueueAction.end(),

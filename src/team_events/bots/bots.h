@@ -25,7 +25,7 @@ struct BotHandler {
     // Where a name or a face comes twice in a field, the later bot gets another. The player is the first.
     static void tellApart(auto& field) {
         for (auto bot = field.begin(); bot != field.end(); ++bot) {
-            auto drawAnother = [&](auto IBotData::*part, auto draw) {
+            auto drawAnother = [&](auto IBotData::* part, auto draw) {
                 auto hasIt = [&](const IBotData& other) { return other.*part == (*bot).*part; };
                 for (int tries = 0; tries < 50 && std::any_of(field.begin(), bot, hasIt); ++tries)
                     (*bot).*part = draw();

@@ -31,10 +31,8 @@ EventParts raceForFinds(BotRace& race, const RaceLook& look, int (*collected)(),
             .besideLevelPanel = true,
             .countsIn = {LevelKind::journey, LevelKind::garden, LevelKind::bonusRound},
             .isRacing = [&race] { return race.eventState == OnlineEventState::Running; },
-            .atStake =
-                [&look, found] {
-                    return found() > 0 ? std::optional(Stake{look.scoreIcon, found()}) : std::nullopt;
-                },
+            .atStake = [&look,
+                        found] { return found() > 0 ? std::optional(Stake{look.scoreIcon, found()}) : std::nullopt; },
             .levelWon = bank,
             .earned = {look.scoreIcon, [&rules] { return MyDB::GetIntData(rules.scoreKey); }},
             .saved = {AccountValue::counter(rules.scoreKey, AccountValue::EndsWith::account)

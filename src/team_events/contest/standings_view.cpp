@@ -150,10 +150,7 @@ static void leadTo(RecycledList& list, float middle) {
     Scroll& scroll = list.scroll();
     const float from = scroll.scrolled().y, to = std::clamp(middle - list.node().size().y / 2, 0.f, scroll.range().y);
     if (to == from) return;
-    tween::value(from, to, .5f,
-                 [&scroll](float units) {
-                     scroll.setScrolled({0, units});
-                 })
+    tween::value(from, to, .5f, [&scroll](float units) { scroll.setScrolled({0, units}); })
         .ease(Ease::sineInOut)
         .delay(1.5f)
         .real()

@@ -47,7 +47,7 @@ std::vector<Entry> byGain(std::vector<Entry> entries) {
 
 // From 0; -1 for one who isn't there.
 template <class Entry>
-int placeAmong(const std::vector<Entry>& entries, std::string Entry::*id, const std::string& wanted) {
+int placeAmong(const std::vector<Entry>& entries, std::string Entry::* id, const std::string& wanted) {
     const auto found = std::ranges::find(entries, wanted, id);
     return found == entries.end() ? -1 : int(found - entries.begin());
 }
@@ -56,8 +56,8 @@ class MemberContest {
   public:
     struct Rules {
         const char *event, *dataKey, *scoreKey, *dateKey;
-        int LBUserDetail::*score;
-        int64_t LBUserDetail::*date;
+        int LBUserDetail::* score;
+        int64_t LBUserDetail::* date;
         bool withTeams;  // the record has teams and one claim, or else boxes
         int firstRank;   // as it is saved
     };

@@ -58,16 +58,12 @@ TEST(Input, FingerReachesTheTopmostThingThatTakesIt) {
         {"the later sibling lies on top", [](Node& top) { add(top, "a"), add(top, "b"); }, {}, "b"},
         {"a higher order lies over it", [](Node& top) { add(top, "a").setOrder(1), add(top, "b"); }, {}, "a"},
         {"a mere look lets it through",
-         [](Node& top) {
-             add(top, "a"), top.add("look", {}, {100, 100}).attach<Plain>(Color{});
-         },
+         [](Node& top) { add(top, "a"), top.add("look", {}, {100, 100}).attach<Plain>(Color{}); },
          {},
          "a"},
         {"what catches but takes nothing covers the rest", [](Node& top) { add(top, "a"), see(top, "lid"); }, {}, ""},
         {"a part's press goes to what it belongs to",
-         [](Node& top) {
-             see(add(top, "a"), "part", {80, 0});
-         },
+         [](Node& top) { see(add(top, "a"), "part", {80, 0}); },
          {100, 0},
          "a"},
         {"an invisible one is not hit",
@@ -102,9 +98,7 @@ TEST(Input, FingerReachesTheTopmostThingThatTakesIt) {
          {105, 95},
          "a"},
         {"an area reaches further than the look",
-         [](Node& top) {
-             add(top, "a").attach<TouchArea>(Vec2{100, 100}, Vec2{60, 0});
-         },
+         [](Node& top) { add(top, "a").attach<TouchArea>(Vec2{100, 100}, Vec2{60, 0}); },
          {105, 0},
          "a"},
         {"an area that is off leaves what lies below",

@@ -99,12 +99,10 @@ TEST_F(WidgetMotions, CoinsAndStarsLand) {
     mover.hitParticle = mover.node().add("Hit").attach<Particles>("stars");
     mover.coinSpawnPosBase = mover.node().add("Start", {100, 100});
     int landed = 0;
-    mover.MoveItem(
-        ItemToMove::Diamond, {}, {50, 50}, [&] { ++landed; }, .1f, 1, 1, Ease::linear);
+    mover.MoveItem(ItemToMove::Diamond, {}, {50, 50}, [&] { ++landed; }, .1f, 1, 1, Ease::linear);
     step(10);
     EXPECT_EQ(landed, 0) << "only coins fly";
-    mover.MoveItem(
-        ItemToMove::Coin, {}, {50, 50}, [&] { ++landed; }, .1f, 1, .5f, Ease::linear);
+    mover.MoveItem(ItemToMove::Coin, {}, {50, 50}, [&] { ++landed; }, .1f, 1, .5f, Ease::linear);
     step(10);
     EXPECT_EQ(landed, 1);
     EXPECT_EQ(mover.hitParticle->node().worldPosition(), (Vec2{50, 50}));

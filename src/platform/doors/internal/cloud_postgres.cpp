@@ -65,8 +65,7 @@ class PostgresCloud : public CloudBackEnd {
             nextConnection_ = SteadyClock::now() + betweenConnections;
             broken(PQerrorMessage(connection_.get()));
         }
-        PQsetNoticeProcessor(
-            connection_.get(), [](void*, const char*) {}, nullptr);
+        PQsetNoticeProcessor(connection_.get(), [](void*, const char*) {}, nullptr);
     }
 
     void readAhead(const std::vector<std::string>& paths) override {
