@@ -17,12 +17,14 @@
 #include "team_cloud/users/users_listener.h"
 
 void TeamChatGenerator::onStart() {
-    popups_ = AllUsersListener::onLBPopupActiveCallback.add([this] { SetTeamIconOnLevelScene(); });
+    // The player may be accepted or removed while they look at the map.
+    changes_.add(AllUsersListener::onLBPopupActiveCallback, [this] { SetTeamIconOnLevelScene(); });
+    changes_.add(AllUsersListener::onUpdateCurrentTeam, [this](const TeamPtr&) { SetTeamIconOnLevelScene(); });
+    changes_.add(LeaderBoardUserDelegates::onUpdateUser, [this](const UserPtr&) { SetTeamIconOnLevelScene(); });
     run(GenerateTeamChatInScene());
 }
 
 void TeamChatGenerator::onDestroy() {
-    AllUsersListener::onLBPopupActiveCallback.remove(popups_);
     CurrentTeam_ChatManager::forget();  // the next map's hub begins afresh
 }
 

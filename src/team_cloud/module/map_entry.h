@@ -39,7 +39,7 @@ class TeamChatGenerator : public Component {
   private:
     Routine GenerateTeamChatInScene();
     void showCount(const std::string& text, bool marked);
-    Listening popups_ = 0;
+    Subscriptions changes_;
 };
 
 // One more in their row on the map.
