@@ -1,5 +1,6 @@
 // The dice board, and the clock of its runs.
 #include "../rewards/rewards_fixture.h"
+#include "devtools/script/event_days.h"
 #include "platform/doors/stand_in.h"
 #include "platform/ui/input.h"
 #include "shop/purchases.h"
@@ -13,7 +14,7 @@ using enum DiceEventProbType;
 struct Dice : RewardsMap {
     DiceBoard board;
     Dice() {
-        setClock(DateTime::of(2026, 3, 23, 10));
+        setClock(DateTime::of(2026, 3, daysInMarch("DiceBoardEvent").x, 10));
         put({{"GameTotalDiamonds", 0}});
         board.probablityData = DiceEventRewardProbablity::load().value();
     }

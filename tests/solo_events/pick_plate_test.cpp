@@ -1,5 +1,6 @@
 #include "solo_events/pick_plate/pick_plate.h"
 
+#include "devtools/script/event_days.h"
 #include "rewards/rewards_fixture.h"
 #include "solo_events/pick_plate/plate_popups.h"
 #include "support/advertisements.h"
@@ -8,7 +9,7 @@ namespace {
 
 struct PickPlate : RewardsMap {
     PickPlate() {
-        setClock(DateTime::of(2026, 3, 21, 12));
+        setClock(DateTime::of(2026, 3, daysInMarch("PickPlate").y, 12));
         open({{"GameTotalDiamonds", 60}});
         button("PickPlate").click();
         button("PlateFree").click();
@@ -53,7 +54,7 @@ TEST_F(PickPlate, GoingOnCostsMoreEachTimeAndGivingUpLosesTheBasket) {
 
 TEST_F(PickPlate, ARunOverMidnightLeavesTheNewDaysFreeOne) {
     EXPECT_FALSE(PickPlateEventFreePlayController::IsFreePlay());
-    setClock(DateTime::of(2026, 3, 22, 0, 1));
+    setClock(DateTime::device().date() + TimeSpan::minutes(24 * 60 + 1));
     pick(false);
     EXPECT_TRUE(PickPlateEventFreePlayController::IsFreePlay());
 }

@@ -8,6 +8,7 @@
 #include "core/save/secure_store.h"
 #include "devtools/finger.h"
 #include "devtools/marked_texts.h"
+#include "devtools/script/event_days.h"
 #include "devtools/script/mouse.h"
 #include "devtools/script/results_check.h"
 #include "devtools/script/screen.h"
@@ -113,10 +114,19 @@ static void setScreen(Player& player, const Line& line) {
     if (player.running()) Drawing::resize(player.shape);
 }
 
+// "clock PickPlate last 10:00:00" as "2026-03-21T10:00:00Z".
+static std::string timeOfEvent(const Line& line) {
+    const DayRange days = daysInMarch(line.word(1));
+    const std::string& which = line.word(2);
+    if (which != "first" && which != "last" && which != "after") throw Failure("a day is the first, last or after");
+    const int day = which == "first" ? days.x : which == "last" ? days.y : days.y + 1;
+    return "2026-03-" + std::to_string(day) + "T" + line.word(3) + "Z";
+}
+
 static void setClock(Player& player, const Line& line) {
     std::tm time{};
-    if (!strptime(line.word(1).c_str(), "%Y-%m-%dT%H:%M:%SZ", &time))
-        throw Failure("a time looks like 2026-03-02T10:00:00Z");
+    const std::string text = line.words.size() > 2 ? timeOfEvent(line) : line.word(1);
+    if (!strptime(text.c_str(), "%Y-%m-%dT%H:%M:%SZ", &time)) throw Failure("a time looks like 2026-03-02T10:00:00Z");
     player.clock = int64_t(timegm(&time)) * 1'000'000;
     if (player.running()) steerDeviceClock(player.clock);
 }

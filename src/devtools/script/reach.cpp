@@ -86,8 +86,10 @@ void reachLevel(int level, bool upgraded) {
     }
 }
 
+int journeysEnd() { return Resources::json("restaurants")->at("TruckLevelLimit").back(); }
+
 static void finishGame(bool upgraded) {
-    const int last = Resources::json("restaurants")->at("TruckLevelLimit").back();
+    const int last = journeysEnd();
     const Restaurant newest = restaurantsUpTo(last).back();
     reachLevel(last, upgraded);
     winLevels(newest, last + 1);

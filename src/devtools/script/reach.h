@@ -4,3 +4,4 @@
 
 // On top of a first run's values: everything before this level is won. `upgraded`: every upgrade on offer is owned.
 void reachLevel(int level, bool upgraded = false);
+int journeysEnd();  // the last level

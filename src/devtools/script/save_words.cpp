@@ -3,6 +3,7 @@
 #include "core/save/secure_store.h"
 #include "core/save/whole_save.h"
 #include "devtools/script/player.h"
+#include "devtools/script/reach.h"
 
 namespace script {
 
@@ -26,6 +27,7 @@ static std::string doubtValue(const Line& line) {
     if (!SPrefs::HasKey(key)) return "there is none";
     std::string wanted = line.rest(3), is;
     if (wanted.starts_with('"')) wanted.erase(0, 1);
+    if (kind == "int" && wanted == "end") wanted = std::to_string(journeysEnd());
     if (kind == "int")
         is = std::to_string(SPrefs::GetInt(key));
     else if (kind == "bool")

@@ -88,8 +88,10 @@ void LivesData::SetMailNew(const GivenLife& life) {
     user ? giver->SetData(user) : giver->show(0, 0);
     userNameText->set(
         withValues(words("{0} sent you a life"), {playersWords(user ? user->DisplayName : life.userName, 16)}));
-    DateTimeText->set(MainMessage::GetPassedTime(life.msgTime));
+    showTime();
 }
+
+void LivesData::showTime() { DateTimeText->set(MainMessage::GetPassedTime(life_.msgTime)); }
 
 void LivesData::build() {
     Node& row = node();
@@ -109,6 +111,9 @@ static void buildInbox(Node& node) {
     Node& area = addFrame(panel, "card_cream", {0, -14}, {668, 440}).add("Lives", {0, 2}, {640, 412});
     it.scrollView =
         addRowsOf<LivesData>(area, [&it](LivesData& row, int index) { row.SetMailNew(it.LivesDocDictionary[index]); });
+    keepFresh(area, [&it] {
+        for (LivesData* row : it.scrollView->node().allBelow<LivesData>()) row->showTime();
+    });
     it.EmptyMailText = addEmptyNotice(area, "heart_empty", words("No lives are waiting. Ask your team for some!"));
     it.TotalMailText =
         addLabel(addIcon(panel, "heart", {-320, 238}, 72).node(), {}, style::heading(28), {0, 3}, {56, 36});

@@ -20,6 +20,7 @@ class LivesData : public Component {
   public:
     void build();
     void SetMailNew(const GivenLife& life);
+    void showTime();
 
   private:
     GivenLife life_;

@@ -9,6 +9,7 @@
 #include "social/friends/friends_panel.h"
 #include "social/team/rows.h"
 #include "team_cloud/documents/texts.h"
+#include "team_cloud/module/screens.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
@@ -30,9 +31,10 @@ Routine PlayerSearchPopup::setUp() {
     co_await APIHandler::LoadUserAndTeamsIfNotLoaded(true);
     Manager::Instance->InitializeGameFriendsManagerData();
     changes_.clear();
-    changes_.add(Manager::onGameFriendsDataChanged, [this] {
-        if (!searched_) list->show(usersToOffer());
-    });
+    for (Signal<>* changed : {&Manager::onGameFriendsDataChanged, &TeamScreens::onlineUsersChanged})
+        changes_.add(*changed, [this] {
+            if (!searched_) list->show(usersToOffer());
+        });
     drawUsers();
     ResetUsers();
 }

@@ -12,6 +12,7 @@
 #include "social/team/hub.h"
 #include "social/team/own_team.h"
 #include "team_cloud/chat/chat_operations.h"
+#include "team_cloud/documents/paths.h"
 #include "team_cloud/module/screens.h"
 #include "team_cloud/people/avatar.h"
 #include "team_cloud/people/team_module.h"
@@ -98,6 +99,7 @@ Routine Page::OnMyTeamUpdate(TeamPtr team) {
 void Page::CloseClick() {
     PopupView::CloseClick();
     whileOpen_.clear();
+    request_.stop();
     IsViewTeam = false;
 }
 
@@ -114,11 +116,11 @@ void Page::SetData(TeamPtr team) {
     ownTeamBlock->setActive(IsViewTeam);
     ownButtons.show(*teamDetail);
 
-    looking_.stop();
+    asking_.stop();
+    request_.stop();
     showRequesting(false);
     JoinBtn->interactable = !members.empty();
-    if (!members.empty() && !IsViewTeam && teamDetail->isPrivate() && SignInState::IsLoggedIn)
-        looking_ = run(lookForRequest());
+    if (!members.empty() && !IsViewTeam && teamDetail->isPrivate() && SignInState::IsLoggedIn) followRequest();
     if (!members.empty()) return;
     showToast("Team has been deleted by Leader!");
     after(animationduration, [this] { PopupManager::THIS->WhichPopupOff(kind); });
@@ -157,15 +159,18 @@ void Page::showRequesting(bool asked) {
     RequestingBtn->setActive(asked);
 }
 
-Routine Page::lookForRequest() {
+// It waits among the player's own messages in the team's chat until the team has answered.
+void Page::followRequest() {
     JoinBtn->interactable = false;
-    auto history = Team_Chat_Operations::FetchChatHistory(teamDetail->TeamID);
-    co_await until([&history] { return history.done(); });
-    if (!history.result()) co_return showToast("Something Went Wrong! Please Try Again Later!");
-    JoinBtn->interactable = true;
-    showRequesting(std::ranges::any_of(*history.result(), [](const MessageTypesClass& message) {
-        return message.kind() == MessageType::RequestToJoinTeamType && message.UserID == CurrentUser::User().ID;
-    }));
+    request_ =
+        Cloud::listen(Paths::GetChatUserDoc(teamDetail->TeamID, CurrentUser::User().ID), [this](const CloudRead& own) {
+            JoinBtn->interactable = true;
+            const auto entries = own.document.fields ? ChatEntry::allOf(own.document) : std::vector<ChatEntry>();
+            const bool asked = std::ranges::count(entries, MessageType::RequestToJoinTeamType, &ChatEntry::kind);
+            const bool answered = !asked && RequestingBtn->activeSelf();
+            if (!answered) return showRequesting(asked);
+            run(OnMyTeamUpdate(teamDetail));  // who has been let in is about to find their own team here
+        });
 }
 
 Routine Page::askToJoin() {
@@ -195,7 +200,7 @@ void Page::AboutJoinClick() {
 
     if (teamDetail->isPrivate() && own) return showToast("First You have to Leave Your Current Team");
     if (teamDetail->isPrivate()) {
-        looking_ = run(askToJoin());
+        asking_ = run(askToJoin());
     } else if (own) {
         PopupManager::THIS->WhichPopupOn(SelectPopup::ChangeTeamPopup, false);
         ChangeTeamPopup::THIS->SetData(own, teamDetail);

@@ -3,6 +3,7 @@
 #pragma once
 #include <vector>
 
+#include "platform/doors/cloud.h"
 #include "social/popups/popup_view.h"
 #include "team_cloud/people/parts.h"
 
@@ -51,10 +52,11 @@ class AboutJoinTeamPopup : public PopupView {
     Routine OnMyTeamUpdate(TeamPtr team);
     void mendRecord();
     void releaseBeyondFifty();
-    Routine lookForRequest();
+    void followRequest();
     Routine askToJoin();
     void showRequesting(bool asked);
-    RoutineHandle looking_;
+    RoutineHandle asking_;
+    CloudListener request_;
     Subscriptions always_, whileOpen_;
 };
 

@@ -5,7 +5,6 @@
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/teams/team_manager.h"
-#include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 
 using Operations = Team_Chat_Operations;
@@ -59,19 +58,6 @@ Task<bool> MessageSendHalper::SendModifyTeamMessage(const LBUserDetail& user, co
 }
 
 // ------------------------------------------------------------------ Reading and changing
-
-Task<std::optional<std::vector<MessageTypesClass>>> Operations::FetchChatHistory(std::string teamID) {
-    const std::string path = Paths::GetLBTeamChatHistory(teamID);
-    if (!canReach(path)) co_return std::nullopt;
-    auto found = co_await Cloud::find({path});
-    if (!found) co_return std::nullopt;
-    std::vector<MessageTypesClass> messages;
-    for (const CloudDocument& document : *found)
-        if (UserPtr sender = AllUsers::GetUserDetail(document.id))
-            for (const ChatEntry& entry : ChatEntry::allOf(document))
-                messages.emplace_back(teamID, sender->ID, sender->DisplayName, entry.time, entry.kind, entry.text);
-    co_return messages;
-}
 
 // `decide` gets the entry's whole value, and gives the field's new one; null leaves it.
 static Task<bool> changeEntry(std::string path, std::string key,

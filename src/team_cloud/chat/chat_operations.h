@@ -20,8 +20,6 @@ struct Team_Chat_Operations {
     // Now, to the sender's team.
     static Task<bool> post(const LBUserDetail& sender, MessageType kind, std::string text,
                            const PaymentMark& mark = {});
-    static Task<std::optional<std::vector<MessageTypesClass>>> FetchChatHistory(
-        std::string teamID);  // of cached senders
 
     // Both are false when the entry is gone.
     static Task<bool> ModifiedMessage(const std::string& teamID, const MessageTypesClass& message);

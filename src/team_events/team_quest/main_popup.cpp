@@ -37,8 +37,7 @@ static bool wantsLikes() {
     if (held.empty() || !EventSchedule::IsEventActive(DBKeys::TeamQuestEvent)) return false;
     const TeamQuestData quests = TeamQuestData::read();
     const TeamSingleQuestData* quest = quests.GetQuestOf(held);
-    return quest && std::ranges::count(quest->taskSingleQuestGoalDatas, EventGoalTarget::LikeCollect,
-                                       &TaskSingleQuestGoalData::taskTarget);
+    return quest && quest->asksForLikes();
 }
 
 static const EventDefinition definition{

@@ -69,6 +69,11 @@ int TeamSingleQuestData::totalTarget() const {
     return total;
 }
 
+bool TeamSingleQuestData::asksForLikes() const {
+    return std::ranges::count(taskSingleQuestGoalDatas, EventGoalTarget::LikeCollect,
+                              &TaskSingleQuestGoalData::taskTarget);
+}
+
 Rewards TeamQuestCheckPointRewardData::DividedRewardsOfChest() const {
     Rewards divided;
     for (const RewardDataType& reward : rewardsOfChest)

@@ -24,6 +24,7 @@ struct TeamSingleQuestData {
 
     std::string InfoString() const;  // in the player's language
     int totalTarget() const;
+    bool asksForLikes() const;
 };
 
 struct TeamQuestCheckPointRewardData {

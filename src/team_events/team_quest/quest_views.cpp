@@ -68,19 +68,19 @@ void TeamQuestMainPopUp::fillCard(const TeamSingleQuestData& quest, std::optiona
 // ------------------------------------------------------------------ In its popup
 
 static void addSlot(Node& row, const UserPtr& member, bool done) {
-    Node& slot = addFrame(row, done ? "card_green" : member ? "card_white" : "card_locked", {}, {124, 118});
+    Node& slot = addFrame(row, done ? "card_green" : member ? "card_white" : "card_locked", {}, {124, 104});
     if (!member) {
         addIcon(slot, "person", {0, 2}, 52).node().attach<Group>().grey = true;
         return;
     }
-    addPortrait(slot, *member, {0, 17}, 62).attach<Group>().touchable = false;
+    addPortrait(slot, *member, {0, 14}, 62).attach<Group>().touchable = false;
     addLabel(slot, shownName(*member), style::body(19), {0, -32}, {108, 26});
-    if (done) addIcon(slot, "done", {46, 44}, 34);
+    if (done) addIcon(slot, "done", {46, 37}, 34);
 }
 
 // The player's is the first; more members than seats come only from records of an earlier run.
 static void addSlots(Node& panel, const TeamQuestSinglQuestCalculationData& team, bool mine, bool done) {
-    Node& row = panel.add("Members", {0, -78}, {660, 118});
+    Node& row = panel.add("Members", {0, -85}, {660, 104});
     row.attach<Layout>(Layout::row, 8);
     if (mine) addSlot(row, CurrentUser::record(), done);
     for (const auto* members : {&team.completedQuestByParticipants, &team.runningQuestByParticipants})
@@ -99,7 +99,12 @@ void TeamQuestMainPopUp::showQuest(const TeamSingleQuestData& quest) {
     Node& panel = questPopup_->open(*check, {750, 480});
     panel.setPosition({0, -44});  // its ribbon clears the board's
     setPanelTitle(panel, words("Quest"));
-    Node& card = addFrame(panel, "card_cream", {0, 88}, {656, 186});
+    Node& frame = addFrame(panel, "card_cream", {0, 81}, {656, 200});
+    const bool tellsOfLikes = open && quest.asksForLikes();
+    if (tellsOfLikes)
+        addLabel(frame, words("Win levels for likes. A thumb marks them on the map."), style::caption(18), {0, -78},
+                 {620, 24});
+    Node& card = frame.add("Facts", {0, tellsOfLikes ? 8.f : 0});
     addGoals(card, quest, {-218, 10}, 80);
     addLabel(card, quest.InfoString(), style::body(26), {34, held || done ? 44.f : 2}, {300, 72});
     if (open) {
