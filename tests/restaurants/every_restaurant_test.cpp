@@ -216,7 +216,21 @@ TEST_P(EveryRestaurant, ALessonLeadsToWhateverIsNewOnTheMenu) {
 TEST_P(EveryRestaurant, UpgradesAreSeen) {
     for (const ItemMaster& item : loadItems(GetParam()))
         for (int level : {1, 2})
-            EXPECT_NE(lookAt(level, item.ItemUpgradeSprite), lookAt(level - 1, item.ItemUpgradeSprite)) << item.ItemID;
+            EXPECT_NE(lookOnShelfAt(level, item.ItemUpgradeSprite), lookOnShelfAt(level - 1, item.ItemUpgradeSprite))
+                << item.ItemID;
+}
+
+// A stand makes a picture larger.
+TEST_P(EveryRestaurant, WhatAMachineFillsStandsOnTheMachine) {
+    const std::string folder = "art/restaurant" + std::to_string(GetParam()) + "/";
+    for (const Json& station : Resources::json(folder + "kitchen")->at("stations")) {
+        if (station.at("kind") != "machine") continue;
+        for (const Json& look : station.at("plate_looks"))
+            for (const std::string picture : look)
+                EXPECT_EQ(Drawing::naturalSize(lookAt(2, {folder + picture}).front()),
+                          Drawing::naturalSize(folder + picture))
+                    << picture;
+    }
 }
 
 TEST_P(EveryRestaurant, AFingerFindsUpgradedWareWhereItWas) {
