@@ -220,17 +220,22 @@ TEST_P(EveryRestaurant, UpgradesAreSeen) {
                 << item.ItemID;
 }
 
-// A stand makes a picture larger.
-TEST_P(EveryRestaurant, WhatAMachineFillsStandsOnTheMachine) {
+// The dishes on a machine, and the mats below other things.
+TEST_P(EveryRestaurant, OnlyWhatStandsOnTheCounterGetsAStand) {
     const std::string folder = "art/restaurant" + std::to_string(GetParam()) + "/";
-    for (const Json& station : Resources::json(folder + "kitchen")->at("stations")) {
-        if (station.at("kind") != "machine") continue;
-        for (const Json& look : station.at("plate_looks"))
-            for (const std::string picture : look)
-                EXPECT_EQ(Drawing::naturalSize(lookAt(2, {folder + picture}).front()),
-                          Drawing::naturalSize(folder + picture))
-                    << picture;
-    }
+    const auto kitchen = Resources::json(folder + "kitchen");
+    std::set<std::string> others, inFront;
+    for (const Json& station : kitchen->at("stations"))
+        if (station.at("kind") == "machine")
+            for (const Json& look : station.at("plate_looks")) others.insert(look.begin(), look.end());
+    for (const Json& thing : kitchen->at("things"))
+        if (!thing.value("behind", false)) inFront.insert(thing.value("item", ""));
+    for (const Json& thing : kitchen->at("things"))
+        if (thing.value("behind", false) && thing.contains("item") && inFront.contains(thing["item"]))
+            others.insert(thing.at("look").begin(), thing.at("look").end());
+    for (const std::string& picture : others)  // a stand would make it larger
+        EXPECT_EQ(Drawing::naturalSize(lookAt(2, {folder + picture}).front()), Drawing::naturalSize(folder + picture))
+            << picture;
 }
 
 TEST_P(EveryRestaurant, AFingerFindsUpgradedWareWhereItWas) {
