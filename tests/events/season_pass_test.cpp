@@ -149,6 +149,8 @@ TEST_F(SeasonPasses, ARevealThatIsCutShortGivesTheTouchesBack) {
     SeasonPassUIPanel& panel = SeasonPassControllerHandler::Instance->panel();
     EXPECT_FALSE(Input::enabled());
     EXPECT_EQ(panel.currentPassProgressText->text(), "1/2");
+    EXPECT_EQ(panel.seasonPassIndexText->text(), "1");
+    EXPECT_EQ(panel.nextStageText->text(), "2");
     panel.close();
     step();
     EXPECT_TRUE(Input::enabled());

@@ -116,7 +116,9 @@ TEST_F(Upgrades, WhatWasUnlockedIsShownOnce) {
     upgrades().ChangeToUpgradeScene();
     upgrades().OnUpgradeSceneLoadComplete();
     EXPECT_FALSE(upgrades()._CanExitUpgradePanel());
-    step(100);
+    step(60);
+    EXPECT_EQ(*alphaOf(*tile("onion").lockedBox), 0) << "the thing comes out of it";
+    step(40);
     EXPECT_TRUE(upgrades()._CanExitUpgradePanel());
     EXPECT_TRUE(GameDataSave::instance->IsUpgradeUnlocked(1, "onion"));
     EXPECT_FALSE(GameDataSave::instance->IsUpgradeUnlocked(1, "red_chilli"));

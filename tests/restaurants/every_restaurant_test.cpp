@@ -216,7 +216,26 @@ TEST_P(EveryRestaurant, ALessonLeadsToWhateverIsNewOnTheMenu) {
 TEST_P(EveryRestaurant, UpgradesAreSeen) {
     for (const ItemMaster& item : loadItems(GetParam()))
         for (int level : {1, 2})
-            EXPECT_NE(lookAt(level, item.ItemUpgradeSprite), lookAt(level - 1, item.ItemUpgradeSprite)) << item.ItemID;
+            EXPECT_NE(lookOnShelfAt(level, item.ItemUpgradeSprite), lookOnShelfAt(level - 1, item.ItemUpgradeSprite))
+                << item.ItemID;
+}
+
+// The dishes on a machine, and the mats below other things.
+TEST_P(EveryRestaurant, OnlyWhatStandsOnTheCounterGetsAStand) {
+    const std::string folder = "art/restaurant" + std::to_string(GetParam()) + "/";
+    const auto kitchen = Resources::json(folder + "kitchen");
+    std::set<std::string> others, inFront;
+    for (const Json& station : kitchen->at("stations"))
+        if (station.at("kind") == "machine")
+            for (const Json& look : station.at("plate_looks")) others.insert(look.begin(), look.end());
+    for (const Json& thing : kitchen->at("things"))
+        if (!thing.value("behind", false)) inFront.insert(thing.value("item", ""));
+    for (const Json& thing : kitchen->at("things"))
+        if (thing.value("behind", false) && thing.contains("item") && inFront.contains(thing["item"]))
+            others.insert(thing.at("look").begin(), thing.at("look").end());
+    for (const std::string& picture : others)  // a stand would make it larger
+        EXPECT_EQ(Drawing::naturalSize(lookAt(2, {folder + picture}).front()), Drawing::naturalSize(folder + picture))
+            << picture;
 }
 
 TEST_P(EveryRestaurant, AFingerFindsUpgradedWareWhereItWas) {

@@ -134,8 +134,9 @@ def _over_its_own(elements, at):
 
 
 def dress(svg, band, house, stands="", cooks=None):
-    """What "always" stands on the counter gets a stand as well; other ware only "if plain", where no band fits. What cooks
-    gets a crest, too: 'cooks' are the pictures that lie on it. The same as it was where nothing can be dressed."""
+    """What "always" stands on the counter gets a stand as well; other ware only "if plain", where no band fits, and food and
+    what a machine fills only "on a shelf" where it is sold, for in the kitchen it stands on something. What cooks gets a
+    crest, too: 'cooks' are the pictures that lie on it. The same as it was where nothing can be dressed."""
     elements = _elements(svg)
     bands = []
     for at, element in enumerate(elements):

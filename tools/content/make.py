@@ -46,14 +46,20 @@ def _ware(restaurant):
     """The pictures that look better with each upgrade, with how to dress them: what always stands on a place, and plates with
     all that they are painted together with."""
     kitchen, ware = restaurant.kitchen, {}
+    on_counter = {picture for station in kitchen.stations if station["kind"] != "machine"
+                  for picture in station.get("plate_looks", {}).get("Idle", ())}
+    in_front = {thing["item"] for thing in kitchen.things.values() if "item" in thing and not thing.get("behind")}
     for item in restaurant.items.values():
-        ware |= {item.Picture: {}, kitchen.look(item.Picture)[0]: {"stands": "if plain"}}
+        first = kitchen.look(item.Picture)[0]
+        ware |= {item.Picture: {}, first: {"stands": "if plain" if first in on_counter else "on a shelf"}}
     for station in kitchen.stations:
         stoves, plates = ([set(look) for look in station.get(looks, {}).values()] for looks in ("slot_looks", "plate_looks"))
         ware = dict.fromkeys(set.intersection(*stoves) if stoves else (), {}) | ware
         if station.get("plate_looks", {}).get("Idle"):
             ware = dict.fromkeys(set.intersection(*plates) or set.union(*plates), {}) | ware
     for thing in kitchen.things.values():
+        if thing.get("behind") and thing.get("item") in in_front:  # the mat below what belongs to the item
+            continue
         station = kitchen.named.get(thing.get("station"))
         for first, *others in filter(None, (thing["look"], *thing.get("looks", {}).values())):
             if "item" in thing:

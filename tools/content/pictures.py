@@ -56,8 +56,9 @@ def _again(svg, high, copies, *shades):
 
 
 def upgraded(ware, pictures, package):
-    """How those of the pictures look after each upgrade, and "upgraded.json", by which the game finds them. 'ware' tells of
-    each how to dress it. The checker tells of missing ones."""
+    """How those of the pictures look after each upgrade, and the lists by which the game finds them: "upgraded.json", and
+    "on_shelf.json" for those that only change where they are sold. 'ware' tells of each how to dress it. The checker tells
+    of missing ones."""
     sys.path.append(str(TOOLS))
     from art.dress import BANDS, dress, house_colour
 
@@ -76,7 +77,8 @@ def upgraded(ware, pictures, package):
         better = {f"{level}/{name}": dress(plain, band, colour, **manner) for level, band in BANDS.items()}
         if plain not in better.values():
             files |= {f"{folder or '.'}/{dressed}.svg": text for dressed, text in better.items()}
-            found.setdefault(f"{folder or '.'}/upgraded.json", {})[name] = list(better)
+            only_there = manner.get("stands") == "on a shelf" and dress(plain, BANDS["gold"], colour) == plain
+            found.setdefault(f"{folder or '.'}/{'on_shelf' if only_there else 'upgraded'}.json", {})[name] = list(better)
     return files | {file: json.dumps(looks) for file, looks in found.items()}
 
 

@@ -114,6 +114,8 @@ void SeasonPassUIPanel::showHeader(const SeasonPassStateData& place) {
     seasonPassProgressFill->setFillAmount(place.share());
     seasonPassIndexParent->setActive(!place.chestIsActive);
     seasonPassIndexText->set(std::to_string(place.currentSeasonPassRewardIndex));
+    nextStage->setActive(!place.chestIsActive);
+    nextStageText->set(std::to_string(place.nextSeasonPassRewardIndex()));
     seasonPassCoinsChestParent->setActive(place.chestIsActive);
     seasonPassCoinsChestText->set(std::to_string(place.nextCoinsRewardTarget));
 }
@@ -175,7 +177,8 @@ Routine SeasonPassUIPanel::fillHeader() {
     co_await realSeconds(.5f);
     currentPassProgressText->set(progressText(full));
     co_await realSeconds(.8f);
-    for (Node* cheering : {&currentPassProgressText->node(), &*seasonPassIndexParent, &*seasonPassCoinsChestParent})
+    for (Node* cheering :
+         {&currentPassProgressText->node(), &*seasonPassIndexParent, &*nextStage, &*seasonPassCoinsChestParent})
         tween::scale(*cheering, 1.5f, .3f).loop(2, true).real();
     co_await realSeconds(.3f);
     showHeader(seasonPassController->seasonPassStateData);

@@ -38,8 +38,8 @@ class SeasonPassUIPanel : public Component {
     Ref<Label> currentPassPremiumName, freeRowName;
     Ref<Node> activatePassParentObject, activeMark, seasonPassLeaderButton;
     Ref<Picture> seasonPassProgressFill;
-    Ref<Label> currentPassProgressText, seasonPassIndexText, seasonPassCoinsChestText;
-    Ref<Node> seasonPassIndexParent, seasonPassCoinsChestParent;
+    Ref<Label> currentPassProgressText, seasonPassIndexText, nextStageText, seasonPassCoinsChestText;
+    Ref<Node> seasonPassIndexParent, nextStage, seasonPassCoinsChestParent;
     Ref<Particles> nextTargetParticles;
     Ref<RecycledList> rewardsScrollView;  // the initial stage, the others, and room for the chest
     Ref<Picture> track;                   // from the first stage to the last

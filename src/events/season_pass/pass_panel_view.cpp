@@ -29,11 +29,16 @@ static void addHeader(Node& panel, SeasonPassUIPanel& it) {
     SeasonPassButtonHolder::instance->eventTimer->showCountdownOn(addCountdown(header, {-412, 0}));
     it.seasonPassProgressFill = addBar(header, "gold", {40, 0}, 480);
     it.currentPassProgressText = addLabel(header, {}, style::heading(22), {40, 1}, {140, 30});
-    it.seasonPassTokan = addPicture(header, {}, {-204, 1}, {58, 58});
+    it.seasonPassTokan = addPicture(header, {}, {-28, 1}, {40, 40});
 
-    Node& stage = addPicture(header, art + "stage_reached", {288, 0}, {62, 62}).node();
-    it.seasonPassIndexParent = stage;
-    it.seasonPassIndexText = addLabel(stage, {}, style::heading(26), {0, 2}, {44, 36});
+    auto addStage = [&header](const char* medal, float x) -> Label& {
+        Node& stage = addPicture(header, art + medal, {x, 0}, {62, 62}).node();
+        return addLabel(stage, {}, style::heading(26), {0, 2}, {44, 36});
+    };
+    it.seasonPassIndexText = addStage("stage_reached", -204);
+    it.seasonPassIndexParent = it.seasonPassIndexText->node().parent();
+    it.nextStageText = addStage("stage_ahead", 288);
+    it.nextStage = it.nextStageText->node().parent();
     Node& chest = addIcon(header, "chest", {290, 2}, 60).node();
     it.seasonPassCoinsChestParent = chest;
     it.seasonPassCoinsChestText = addLabel(chest, {}, style::left(style::amount(26)), {86, -2}, {104, 34});

@@ -85,6 +85,8 @@ void StepUpgradeItemClick::begin() {
     UpgradeController& upgrades = *UpgradeController::instance;
     if (UpgradeItemHandler* tile = upgrades.GetUpgradeItemData(ItemID)) {
         inputButton = tile->node();
+        viewData.pointAt(*inputButton);
+        viewData.transformHandTarget = tile->itemImage->node();
         upgrades.SetRecommendToItem(tile->GetParentForRecommendation());
     }
     StepUIButtonClick::begin();

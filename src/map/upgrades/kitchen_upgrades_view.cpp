@@ -20,7 +20,7 @@ static constexpr float board = -32;  // where a thing stands, from the tile's mi
 static bool isRoomy(float wide) { return wide > 300; }
 
 void showThing(Picture& picture, const ItemMaster& item, int level) {
-    picture.set(lookAt(level, item.ItemUpgradeSprite));
+    picture.set(lookOnShelfAt(level, item.ItemUpgradeSprite));
     const Vec2 plain = item.ItemUpgradeSprite.empty() ? Vec2{} : Drawing::naturalSize(item.ItemUpgradeSprite.front());
     const Vec2 natural = Drawing::naturalSize(picture.sprite()), room = picture.node().parent()->size();
     float scale = std::min(room.x / std::max(1.f, plain.x), room.y / std::max(1.f, plain.y));
@@ -51,6 +51,7 @@ UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
         crate.node().setPosition({0, -8});  // the feet of what waits inside stay hidden
         addIcon(crate.node(), "lock", {0, -2}, 46);
         tile.lockedBox = crate.node().parent();
+        tile.lockedBox->attach<Group>();  // fades as a whole
 
         const Vec2 price{1.2f * aside, isRoomy(wide) ? -50.f : -62.f};
         Node& tag = addFrame(node, "pill", price, {128, 38});

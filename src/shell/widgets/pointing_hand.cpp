@@ -45,8 +45,8 @@ PointingHand& PointingHand::add(Node& parent) {
     return hand;
 }
 
-// The finger still hits the button there.
-Vec2 PointingHand::atLowerEdge(Vec2 button) { return {0, 12 - button.y / 2}; }
+// Between two taps the finger draws back by 16, and still touches the button.
+Vec2 PointingHand::atLowerEdge(Vec2 button) { return {0, 20 - button.y / 2}; }
 
 void PointingHand::pointAt(Node& button) {
     target = button;
