@@ -13,7 +13,6 @@
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/rewards/widgets.h"
-#include "shop/ads_provider.h"
 #include "shop/shop_panel.h"
 
 // ------------------------------------------------------------------ What the icon offers

@@ -5,7 +5,6 @@
 #include "core/save/save_store.h"
 #include "core/state/play_state.h"
 #include "core/time/server_clock.h"
-#include "level/results/level_summary.h"
 #include "team_events/team_quest/quest_event.h"
 #include "team_events/team_tournament/tournament.h"
 #include "team_events/team_treasure/treasure.h"

@@ -8,7 +8,6 @@
 #include "devtools/marked_texts.h"
 #include "devtools/script/player.h"
 #include "platform/text/text.h"
-#include "platform/ui/ui.h"
 
 namespace script {
 

@@ -3,7 +3,6 @@
 #include "core/state/event_info.h"
 #include "core/state/game_events.h"
 #include "core/text_sound/localised_text.h"
-#include "core/time/time_words.h"
 #include "events/event_definition.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"

@@ -7,7 +7,6 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "events/parts/records.h"
-#include "level/results/level_summary.h"
 #include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/people/local_player.h"

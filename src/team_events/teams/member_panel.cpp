@@ -6,7 +6,6 @@
 #include "events/tester_buttons.h"
 #include "shell/rewards/widgets.h"
 #include "team_cloud/people/local_player.h"
-#include "team_cloud/users/all_users.h"
 #include "team_events/contest/board.h"
 
 MemberContestPanel::MemberContestPanel(MemberContest& contest, Look look)
