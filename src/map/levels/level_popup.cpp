@@ -10,6 +10,7 @@
 #include "core/state/boosters_used.h"
 #include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
+#include "core/state/journey.h"
 #include "core/state/level_aims.h"
 #include "core/state/progress.h"
 #include "core/state/wanted.h"
