@@ -56,6 +56,16 @@ INSTANTIATE_TEST_SUITE_P(, RewardedAd,
                                          Ending{"NeverCloses", {"stuck"}, 1}),
                          [](auto& it) { return it.param.name; });
 
+TEST_F(Advertising, WhatDoesntOpenSoonLetsThePlayerGoOn) {
+    startAdvertisements();
+    steer("ads", "silent");
+    watch();
+    wait(1);
+    EXPECT_TRUE(Scenes::find("Shield"));
+    wait(1.5);
+    EXPECT_FALSE(Scenes::find("Shield"));
+}
+
 TEST_F(Advertising, AFilmIsHeardInsteadOfTheGame) {
     startAdvertisements();
     if (!SoundManager::instance) copyTemplate("FirstScreenObjects/SoundManager");

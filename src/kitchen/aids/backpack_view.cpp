@@ -37,7 +37,7 @@ static void buildInfo(Node& node) {
 }
 
 // Minutes of a free booster run from the moment they are given: beside the backpack the map says which one is free, and
-// for how long. Two have room before the levels; the others are told by the level's panel.
+// for how long. Two have room before the levels; when more of them run they take turns.
 static void addFreeBoosters(Node& corner) {
     for (const BoosterKind& booster : BoosterKind::beforeLevel()) {
         Node& mark = corner.add(std::string("Free_") + booster.id, {}, {60, 52});
@@ -45,11 +45,15 @@ static void addFreeBoosters(Node& corner) {
         addLandWords(mark, {}, {0, -18}, 64).node().name = "Time";
     }
     keepFresh(corner, [&corner] {
-        int room = 2;
+        constexpr int room = 2, secondsOfTurn = 4;
+        auto timeLeft = [](const BoosterKind& booster) { return MyDB::TimeLeft(nameOf(*booster.timer)); };
+        const auto running = int(std::ranges::count_if(BoosterKind::beforeLevel(),
+                                                       [&](const BoosterKind& it) { return timeLeft(it).ticks > 0; }));
+        int place = running > room ? int(realTime()) / secondsOfTurn * room : 0;
         for (const BoosterKind& booster : BoosterKind::beforeLevel()) {
             Node& mark = corner.at(std::string("Free_") + booster.id);
-            const TimeSpan left = MyDB::TimeLeft(nameOf(*booster.timer));
-            mark.setActive(left.ticks > 0 && room-- > 0);
+            const TimeSpan left = timeLeft(booster);
+            mark.setActive(left.ticks > 0 && place++ % running < room);
             mark.at("Time").need<Label>().set(timeLeftText(left));
         }
     });

@@ -61,6 +61,7 @@ void NewLevelPanel::onDestroy() { GameDelegates::onSceneLoaderDeActivate.remove(
 // ------------------------------------------------------------------ Opening
 
 void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int level, int subLevel, int keyPosition) {
+    openAgain_ = [=, this] { InitAndOpenPanel(why, state, level, subLevel, keyPosition); };
     ContainsKey = false;
     gift_.reset();
     giftTaken_ = {};
@@ -333,7 +334,10 @@ void NewLevelPanel::PlayGameWithGift(std::optional<SelectBoosterKey> booster, st
 
 void NewLevelPanel::askForLives() {
     ClosePanel();
-    if (auto& lives = HeartRefillTimer::instance) lives->OpenMainHeartPanel();
+    if (auto& lives = HeartRefillTimer::instance)
+        lives->OpenMainHeartPanel([self = Ref(this), openAgain = openAgain_] {
+            if (self) openAgain();
+        });
 }
 
 bool NewLevelPanel::DeductLife() {

@@ -98,6 +98,7 @@ class NewLevelPanel : public Component {
     void recordStart();
     void InvokeEffectAfferLoaderClosed();
 
+    std::function<void()> openAgain_;  // for the same level
     std::optional<SelectBoosterKey> gift_;
     std::function<void()> giftTaken_;
     int other_ = 0;  // the level that the note leads to

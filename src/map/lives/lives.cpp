@@ -204,7 +204,7 @@ void HeartRefillTimer::tellReminders() {
 
 // ------------------------------------------------------------------ The panel that offers more
 
-void HeartRefillTimer::OpenMainHeartPanel() {
+void HeartRefillTimer::OpenMainHeartPanel(std::function<void()> goOn) {
     auto& level = NewLevelPanel::instance;
     if (isUnlimited() || (level && level->PopAnimInstance->isPopupOn)) return;
     if (GetLife() >= maxLifeCanHold()) {
@@ -216,14 +216,18 @@ void HeartRefillTimer::OpenMainHeartPanel() {
     UpdatePanelHeartFill(
         now, heartTimer->runTimer ? heartTimer->targetedTime : now + TimeSpan::minutes(minutesNeededForOneLife));
     heartTimer->doActionOnTick = true;
+    goOn_ = std::move(goOn);
     MainHeartPanel->OpenPanel();
     if (auto& side = SideDiamondCoinPanel::instance) side->ForcedOpenSidePanel();
 }
 
 void HeartRefillTimer::CloseMainHeartPanel() {
     heartTimer->doActionOnTick = false;
-    if (MainHeartPanel->isPopupOn) MainHeartPanel->ClosePanel();
+    const bool wasOpen = MainHeartPanel->isPopupOn;
+    if (wasOpen) MainHeartPanel->ClosePanel();
     if (auto& side = SideDiamondCoinPanel::instance) side->CloseSideStorage();
+    const auto goOn = wasOpen ? std::exchange(goOn_, {}) : nullptr;
+    if (goOn && (GetLife() > 0 || isUnlimited())) goOn();
 }
 
 void HeartRefillTimer::UpdateHeartPanelFreeLivesView(int count) {

@@ -54,7 +54,7 @@ Routine AdSupply::loadInTurn() {
 }
 
 Routine AdSupply::show(std::shared_ptr<Showing> showing) {
-    constexpr double secondsToOpen = 5, secondsToClose = 120, secondsForLateReward = 1;
+    constexpr double secondsToOpen = 2, secondsToClose = 120, secondsForLateReward = 1;
     const AdKind kind = rewarded_ ? AdKind::RewardedVideo : AdKind::Interstitial;
     const Ref<FullScreenAd> ad = std::exchange(ad_, nullptr);
     // The advertisement may outlive this flow.

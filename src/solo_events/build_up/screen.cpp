@@ -19,6 +19,7 @@ static BuildupEventBuildAreaController& garden() { return *BuildupEventBuildArea
 
 void BuildupEventUI::onWake() {
     instance = this;
+    listening_.add(GameDelegates::onLevelPanelOpen, [this] { forLevelPanel_.take(); });
     listening_.add(GameDelegates::onLevelPanelClose, [this] { forLevelPanel_.release(); });
 }
 
@@ -58,7 +59,6 @@ void BuildupEventUI::ShowUIObjects(bool shown) {
 
 void BuildupEventUI::OnPlayButtonClicked() {
     if (!Progress::hasLevelLeft()) return;
-    forLevelPanel_.take();
     NewLevelPanel::instance->InitAndOpenPanel(NewLevelPanel::BuildupEvent, ButtonState::Unlocked,
                                               EventRestaurant::startingGameLevel + Progress::GetCurrentLevel(), 1, 0);
 }
