@@ -180,7 +180,7 @@ bool WeekMonthlyEventTimer::IsUserInMyGroup(int myLevel, int userLevel) const {
 
 void WeekMonthlyEventTimer::SetTimerText(TimeSpan left) {
     const std::string text = timeLeftText(left);
-    SetTimerText(text, left.inDays() < 1 ? text : "");
+    SetTimerText(text, text);
 }
 
 void WeekMonthlyEventTimer::SetTimerText(const std::string& text, const std::string& onButton) {

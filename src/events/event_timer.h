@@ -49,7 +49,7 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
 
     void ActivateTimer(DateTime end);  // in place of the countdown that runs
     void showCountdownOn(Label& label);
-    void showOnButton(Label& label);  // only what matters now: a count, or the time on the last day
+    void showOnButton(Label& label);  // the countdown while it runs, or a count of the event's own
     void leaveButton() { onButton_ = {}; }
     void SetTimerText(const std::string& text, const std::string& onButton = {});
     void SetTimerText(TimeSpan left);

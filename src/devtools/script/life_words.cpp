@@ -18,6 +18,8 @@ static void live(Player& player, const Line& line) {
     life::Diary diary = life::Diary::read(player.saveFolder);
     try {
         life::live({float(line.amount(1)), says(line, "sharp"), says(line, "aloud")}, diary, [&] { player.step(); });
+        if (!says(line, "sharp"))  // what the last level has earned may still be on its way
+            for (const char* word : {"settle", "bare"}) player.play({.text = {}, .words = {word}});
     } catch (const std::runtime_error& trouble) {
         player.play({.text = {}, .words = {"shot", "stuck.png"}});
         diary.print();

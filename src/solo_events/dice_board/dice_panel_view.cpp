@@ -118,7 +118,7 @@ void DiceEventPlayScript::addSpoonCountToButton() {
     auto& button = *DiceEventStartCheck::instance->eventUIButton;
     constexpr Vec2 medal = EventUIButton::medalAt, below{0, -14};
     sidePanelButtonSpoonText = addLandWords(*button.UnlockedButton, {}, medal + below, 46, 15);
-    button.timeText->node().setPosition(medal - below);  // the last day's time makes room
+    button.timeText->node().setPosition(medal - below);  // the time makes room
 }
 
 // ------------------------------------------------------------------ What moves
