@@ -84,9 +84,8 @@ static bool isDue(const InboxMessage& message) { return !message.isDue || messag
 
 int Inbox_Message::unseen() const {
     if (!InboxHandler::instance || !message_content->children().empty()) return 0;
-    const bool removed =
-        !removalNotice().empty() &&
-        SPrefs::GetString(CurrentUser::seenRemovalKey) != CurrentUser::User().IsUserRemovedBytheLeader;
+    const bool removed = !removalNotice().empty() &&
+                         SPrefs::GetString(CurrentUser::seenRemovalKey) != CurrentUser::User().IsUserRemovedBytheLeader;
     return int(std::ranges::count_if(InboxHandler::instance->inboxMessages, isDue)) + removed;
 }
 

@@ -37,8 +37,8 @@ void showName(Label& label, const LBUserDetail& user);
 Picture& addTeamBadge(Node& parent, Vec2 at, float size);
 void showTeamBadge(Picture& badge, const TeamPtr& team);
 
-std::string memberCount(int members);               // "12/30"
-std::string spanText(TimeSpan span);                // its two largest units, "1d 3h"; the running second counts
+std::string memberCount(int members);  // "12/30"
+std::string spanText(TimeSpan span);   // its two largest units, "1d 3h"; the running second counts
 
 // Signs that a player has told of themselves; gone while they haven't. `corner` is the lower right of their face.
 Picture& addGenderSign(Node& parent, Vec2 corner = {}, float size = 24);
