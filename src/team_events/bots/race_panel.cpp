@@ -51,6 +51,10 @@ void RaceStartCheck::eventPlaced() {
 
 void RaceStartCheck::openEvent() { panel->OpenPlayAreaPopup(); }
 
+void RaceStartCheck::OnEventFinished() {
+    if (panel) panel->showEnd();
+}
+
 // A board that is open has loaded the race, and keeps it as it shows it.
 bool RaceStartCheck::hasClaim() {
     BotRace& race = panel->race;
@@ -124,6 +128,13 @@ void RacePanel::OpenPlayAreaPopup() {
         race.HasDataKey() || race.IsOpenOnce ? openBoard() : OpenInfoPopup(true);
     else
         race.HasNewsFeedClaim() ? openBoard() : OpenInfoPopup(false);
+}
+
+void RacePanel::showEnd() {
+    if (auto* card = node().get<RaceSideCard>()) card->showEnd();
+    if (busy_) return;
+    if (invitation_->isPopupOn) OpenInfoPopup(false);
+    if (board_->isPopupOn && race.HasDataKey()) openBoard();
 }
 
 // Between two runs nothing is noted: the same month may hold the next one, which is still to greet.

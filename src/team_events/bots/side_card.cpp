@@ -38,6 +38,12 @@ void RaceSideCard::open() {
     tween::moveX(*card_, -card_->size().x, slideSeconds).ease(Ease::linear).real();
 }
 
+void RaceSideCard::showEnd() {
+    if (!card_ || showsSeats_) return;
+    card_->destroyChildren();
+    addStart(*card_, false);
+}
+
 void RaceSideCard::close() {
     const Ref<Node> card = std::exchange(card_, nullptr);
     if (!card) return;
