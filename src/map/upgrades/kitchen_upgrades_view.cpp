@@ -40,8 +40,7 @@ void showThing(Picture& picture, const ItemMaster& item, int level) {
     float scale = std::min(room.x / std::max(1.f, plain.x), room.y / std::max(1.f, plain.y));
     picture.node().setSize(natural * scale);
     picture.node().setPosition({0, (plain.y - natural.y) * scale * (.5f - picture.node().pivot().y)});
-    showRosette(*picture.node().parent(), item.RosetteAt.empty() ? "" : rosetteFor(level),
-                plain.x * scale);
+    showRosette(*picture.node().parent(), item.RosetteAt.empty() ? "" : rosetteFor(level), plain.x * scale);
 }
 
 UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
