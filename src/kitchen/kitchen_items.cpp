@@ -5,6 +5,7 @@
 
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/state/play_state.h"
 #include "kitchen/lessons/lesson_files.h"
 #include "kitchen/lessons/tutorial.h"
@@ -71,7 +72,7 @@ void UnlockerScript::StartFunction() {
         if (!CheckIsUnlocked(item.MinimumLevelRequiredForUpgrade)) return node().setActive(false);
         node().setScale(1);
         std::string key = FoodID + node().name;
-        if (!MyDB::GetStringData(key).empty()) return;
+        if (!SPrefs::GetString(key).empty()) return;
         MyDB::SETDATA(key, "itemUnlocked" + FoodID, GetTypeClass::StringType);
         run(FirstTime());
     }

@@ -104,7 +104,7 @@ bool ObjectsLoaderMainScene::CheckShortCutPopup() {
     const bool byShortcut = shortcuts && shortcuts->userSelectedShortcutOpenCommand != ShortcutOpenCommand::NONE &&
                             SPrefs::GetInt(languageFoundKey) != 0;
     if (!Sceneloader::instance->isComingBack && !byShortcut) return false;
-    AlwaysAliveScript::instance->ChanceCurrentTruckIndex(MyDB::GetIntData(DBKeys::LastTruckUnlocked));
+    AlwaysAliveScript::instance->ChanceCurrentTruckIndex(newestRestaurant());
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::MainScene, Sceneloader::LevelScene);
     Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);
     return true;
@@ -120,7 +120,7 @@ void ObjectsLoaderMainScene::SeDefaultSytemMultiLanguageIfFirstTime() {
 
 void playFirstLevel() {
     AlwaysAliveScript::instance->SetCurrentLevelInfo({.level = 1, .subLevel = 1, .containsKey = true});
-    if (int lives = MyDB::GetIntData(DBKeys::LifeStorage); lives > 0) MyDB::SETDATA(DBKeys::LifeStorage, lives - 1);
+    if (int lives = SPrefs::GetInt(DBKeys::LifeStorage); lives > 0) MyDB::SETDATA(DBKeys::LifeStorage, lives - 1);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::MainScene, Sceneloader::LevelScene);
     Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
     LevelCompleteScript::IsFreshInstalled = true;
@@ -135,7 +135,7 @@ Routine ObjectsLoaderMainScene::DelaySomeForPlay() {
     playEffect(&SoundManager::LevelSelectionTap);
     co_await seconds(.2f);
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
-    play.ChanceCurrentTruckIndex(MyDB::GetIntData(DBKeys::LastTruckUnlocked));
+    play.ChanceCurrentTruckIndex(newestRestaurant());
     if (!Sceneloader::instance) co_return;
     if (IsFirstLevel()) {
         play.FromMainScene = true;

@@ -3,6 +3,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "opening/launch.h"
@@ -34,7 +35,7 @@ Routine mainScene::play() {
     playEffect(&SoundManager::LevelSelectionTap);
     co_await seconds(.2f);
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
-    play.ChanceCurrentTruckIndex(MyDB::GetIntData(DBKeys::LastTruckUnlocked));
+    play.ChanceCurrentTruckIndex(newestRestaurant());
     if (auto& loader = Sceneloader::instance; loader && ObjectsLoaderMainScene::IsFirstLevel()) {
         playFirstLevel();
     } else if (loader) {

@@ -1,6 +1,7 @@
 #include "shop/shop_panel.h"
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
@@ -92,7 +93,7 @@ void PurchasePanelController::UpdateBoostersCount() {
 
 int PurchasePanelController::GetAvailableCandyForPurchase() {
     const int capacity = AlwaysAliveScript::instance->GetCandyStorageCapacity();
-    return std::max(0, capacity - MyDB::GetIntData(DBKeys::CandyBoosterStorage));
+    return std::max(0, capacity - SPrefs::GetInt(DBKeys::CandyBoosterStorage));
 }
 
 void PurchasePanelController::OpenDiscordLink() { Device::openAddress(ExtentionMethods::discordLink()); }

@@ -1,5 +1,6 @@
 // When the rewards come and how much they are: days and clocks, draws and odds, records that are damaged.
 #include "core/save/progress_records.h"
+#include "core/save/secure_store.h"
 #include "core/time/play_time_rewards.h"
 #include "core/time/time_words.h"
 #include "rewards/calendar/calendar_panel.h"
@@ -109,7 +110,7 @@ TEST_F(RewardRules, ADamagedDateTakesNothingOfItsDay) {
         }
         SPrefs::SetString("DayStringForDailyTask", damaged);
         EXPECT_FALSE(DailyTasks::CheckForTodaysTasks());
-        EXPECT_EQ(MyDB::GetIntData(task.MyKey()), 1) << damaged;
+        EXPECT_EQ(SPrefs::GetInt(task.MyKey()), 1) << damaged;
     }
     passDays(1);
     Days::DateValidation();

@@ -7,6 +7,7 @@
 #include "core/state/boosters.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "core/telemetry.h"
 #include "map/levels/booster_buttons.h"
 #include "map/levels/level_popup.h"
@@ -17,7 +18,7 @@
 using Help = CongratsWatchAdPlayPanel;
 
 static std::optional<SelectBoosterKey> offeredBooster() {
-    int index = MyDB::GetIntData(Help::AdsChoosenBooster);
+    int index = SPrefs::GetInt(Help::AdsChoosenBooster);
     if (index < 1 || index > std::ssize(BoosterKind::beforeLevel())) return {};
     return SelectBoosterKey(index - 1);
 }
@@ -52,7 +53,7 @@ bool Help::CheckFirstTimeHintPanel() { return SPrefs::GetInt(FirstTimeShowAdCong
 void Help::OpenCongratesRopePanel() {
     const NewLevelPanel& popup = *NewLevelPanel::instance;
     const int helped = SPrefs::GetInt(LastFailedPlayedLevel);
-    bool wanted = offersAds() && LevelFailCounter >= 2 && MyDB::GetIntData(DBKeys::LastTruckUnlocked) >= 1 &&
+    bool wanted = offersAds() && LevelFailCounter >= 2 && newestRestaurant() >= 1 &&
                   popup._RecommendedBooster != NewLevelPanel::noRecommendation &&
                   helped != popup.CurrentSelectedLevel.Item1 && helped != StaticGameVariables::LastFailedLevel &&
                   !popup.boosters[size_t(recommendedBooster())]->IsTimerActive();

@@ -5,6 +5,7 @@
 
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
+#include "core/state/progress.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/spare/effects.h"
 #include "kitchen/stations/cook_timer.h"
@@ -77,7 +78,7 @@ bool AssemblyStation::throwIfBurnt(Node& food) {
 
 void eggfryScript::onStart() {
     if (!instance) instance = this;
-    bool unlocked = SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked) >= PlatesHolder->need<Item>().MinimumLevelToUnlock;
+    bool unlocked = highestLevel() >= PlatesHolder->need<Item>().MinimumLevelToUnlock;
     node().setScale(unlocked ? 1 : 0);
     switchOffUnbought(true);
 }

@@ -4,6 +4,7 @@
 
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
 #include "core/time/event_schedule.h"
@@ -31,7 +32,7 @@ bool EventRewards::CheckHasContnetOnlineEventReward() {
     return Rewards::hasContainsSpringSerasonRewards || Rewards::hasContainsLikeFeverRewards;
 }
 
-bool EventRewards::CheckActiveEvents(const char* key) { return MyDB::GetStringData(key) == nameOf(ActiveStatus::Yes); }
+bool EventRewards::CheckActiveEvents(const char* key) { return SPrefs::GetString(key) == nameOf(ActiveStatus::Yes); }
 
 bool EventRewards::CheckAnySidePanelActive() {
     if (EventsInLevel::isAnyRacing()) return true;

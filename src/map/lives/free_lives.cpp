@@ -3,6 +3,7 @@
 #include <ctime>
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/text_sound/sound_manager.h"
@@ -33,8 +34,8 @@ static std::string dayOfMonth() {
 
 bool Free1HrUnlimitedTime::CheckForDailyInfiniteHeart() {
     std::string today = dayOfMonth();
-    if (MyDB::GetIntData(DBKeys::LastHighestLevelCompleted) <= 2 || GameUtilities::IsTimeMisMatched() ||
-        MyDB::GetStringData(DBKeys::Daily60minlife) == today)
+    if (SPrefs::GetInt(DBKeys::LastHighestLevelCompleted) <= 2 || GameUtilities::IsTimeMisMatched() ||
+        SPrefs::GetString(DBKeys::Daily60minlife) == today)
         return false;
     MyDB::SETDATA(DBKeys::Daily60minlife, today, GetTypeClass::StringType);
     return true;

@@ -56,7 +56,7 @@ static const std::vector<int>& GetCurrentOfferPattern() {
     return parity() == 1 ? table().starterPackShowPattern1 : table().starterPackShowPattern2;
 }
 static bool IsLastBoughtPack(int index) {
-    return MyDB::GetStringData(DBKeys::LastBoughtStarterPack) == table().packs.at(size_t(index)).id;
+    return SPrefs::GetString(DBKeys::LastBoughtStarterPack) == table().packs.at(size_t(index)).id;
 }
 
 bool StarterPackScript::CanShowAnyStarterPack() {

@@ -34,7 +34,7 @@ EventParts raceForFinds(BotRace& race, const RaceLook& look, int (*collected)(),
             .atStake = [&look,
                         found] { return found() > 0 ? std::optional(Stake{look.scoreIcon, found()}) : std::nullopt; },
             .levelWon = bank,
-            .earned = {look.scoreIcon, [&rules] { return MyDB::GetIntData(rules.scoreKey); }},
+            .earned = {look.scoreIcon, [&rules] { return SPrefs::GetInt(rules.scoreKey); }},
             .saved = {AccountValue::counter(rules.scoreKey, AccountValue::EndsWith::account)
                           .merging(SavedKey::balance, rules.dataKey),
                       AccountValue::raceRecord(rules.dataKey)},
