@@ -50,14 +50,6 @@ bool TagsController::HasTag(std::string_view tag) {
     return instance && std::ranges::find(instance->TagList, tag) != instance->TagList.end();
 }
 
-void TagsController::SetTags() {
-    std::string codes = TagString;
-    std::ranges::replace(codes, '-', ' ');
-    std::istringstream words(codes);
-    std::vector<std::string> tags{std::istream_iterator<std::string>(words), {}};
-    if (!tags.empty()) TagList = std::move(tags);
-}
-
 // ------------------------------------------------------------------ Things of later levels
 
 bool UnlockerScript::CheckIsUnlocked(int required) {

@@ -182,15 +182,6 @@ void LoadingBar::setFill(float amount) {
     ProgressFillText->set(std::to_string(int(ProgressFill->fillAmount() * 100)) + "%");
 }
 
-Routine LoadingBar::LoaderData(float time, float start, float target) {
-    for (float share = 0; share < 1;) {
-        co_await nextFrame();
-        share = std::min(1.f, share + frameSeconds * .35f / time);
-        setFill(lerp(start, target, share));
-    }
-    Isloaded = true;
-}
-
 // ------------------------------------------------------------------ What the game needs besides
 
 // There is one of each at most: the copy is found by its name. What needs no node has no template.
@@ -203,18 +194,6 @@ static void makeOnce(const std::string& path) {
 void ObjectsLoaderMainScene::LoadSoundManager() {
     if (!SoundManager::instance) copyTemplate("FirstScreenObjects/SoundManager");
 }
-void ObjectsLoaderMainScene::LoadSceneManager() {
-    if (!Sceneloader::instance) copyTemplate("FirstScreenObjects/SceneLoader");
-}
-void ObjectsLoaderMainScene::LoadDatabase() {
-    if (!MyDB::instance) copyTemplate("FirstScreenObjects/Database");
-}
-void ObjectsLoaderMainScene::GenerateMultiLanguageGenerator() {
-    if (!LocalizationManager::instance) copyTemplate("FirstScreenObjects/MultiLanguageCheck");
-}
-void ObjectsLoaderMainScene::GenerateCommonPanelHandler() { copyTemplate("FirstScreenObjects/CommonPanelHandler"); }
-void ObjectsLoaderMainScene::GenerateAPIGenerator() { makeOnce("FirstScreenObjects/APIHandler"); }
-void ObjectsLoaderMainScene::GenerateFacebookLogInScript() { makeOnce("FirstScreenObjects/FacebookLogInScript"); }
 void ObjectsLoaderMainScene::GenerateButtons() { copyTemplate("FirstScreenObjects/MainScreen"); }
 void ObjectsLoaderMainScene::GenerateSideCanvas() {
     if (!SidePanelManager::instance) copyTemplate("IAPCanvas/SideDiamondCanvas");
@@ -246,8 +225,6 @@ void APIGenerator::onStart() {
 
 void APIGenerator::GenerateMultiLanguage() { makeOnce(MultiLanguagePrefab); }
 void APIGenerator::GenerateAPIHandler() { makeOnce(APIHandlerPrefab); }
-void APIGenerator::GenerateFaceBookLoginScript() { makeOnce(FacebookLoginScriptPrefab); }
-void APIGenerator::GenerateSaveUserDataScript() { makeOnce(SaveUserDataScriptPrefab); }
 
 void APIGenerator::GenerateObjects() {
     if (isDeleteCurrentUserData) {

@@ -50,17 +50,6 @@ Routine mainScene::play() {
 
 void mainScene::SetMultiLanguageText() { StartText->set(words("Play")); }
 
-void mainScene::CheckMultiLangPanel() {
-    if (!SPrefs::HasKey(DBKeys::MultiLagSelect))
-        MyDB::SETDATA(DBKeys::MultiLagSelect, StaticMethods::GetApplicationCurrentLanguage_ID());
-}
-
-void mainScene::OpenLogOutPanel() {
-    playEffect(&SoundManager::LevelSelectionTap);
-    playEffect(&SoundManager::SMALL_POPUP_IN);
-}
-void mainScene::CloseLogOutPanel() { playEffect(&SoundManager::SMALL_POPUP_OUT); }
-
 // ------------------------------------------------------------------ The Play button
 
 void MainSceneButtonGlowAndAnim::StartAnimation() {
@@ -127,9 +116,4 @@ Routine MainScenePanelGenerate::makePanels() {
         co_await seconds(.1f);
         panel.clone = copyTemplate(panel.path, TargetCanvas.get());
     }
-}
-
-void MainScenePanelGenerate::TurnOnEveryClone() {
-    for (auto* clone : {&SettingsClone, &RateUsClone, &MultiClone, &DiscordClone})
-        if (*clone) (*clone)->setActive(true);
 }

@@ -62,7 +62,6 @@ void SettingsPanelController::OpenSettingsPanel() {
     if (auto& downloads = SettingsDownloadAllTruck::instance) downloads->ShowDownloadProgressIfStarted();
     UpdateProfile();
 }
-void SettingsPanelController::CloseSettingPanel() { PopOpenCloseInstance->ClosePanel(); }
 
 // ------------------------------------------------------------------ Profile
 
@@ -177,9 +176,6 @@ void SettingsPanelController::OpenRateUsCallFromMainScene() {
 }
 void SettingsPanelController::OnButtonClick_Invite() {
     if (auto& network = facebookLoginScript::instance) network->FacebookGameRequest();
-}
-void SettingsPanelController::OnButtonClick_FacebookDeepLinkInvite() {
-    if (auto& network = facebookLoginScript::instance) network->FacebookInviteForDeepLink();
 }
 void SettingsPanelController::InviteClick() { InviteFriendsNativeShare::InviteFriendsThroughNativeShare(); }
 void SettingsPanelController::OpenFacebookLink() { Device::openAddress(ExtentionMethods::Facebook()); }

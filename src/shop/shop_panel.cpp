@@ -91,11 +91,6 @@ void PurchasePanelController::UpdateBoostersCount() {
     if (IsOpen()) boosters->UpdateBoostersCount();
 }
 
-int PurchasePanelController::GetAvailableCandyForPurchase() {
-    const int capacity = AlwaysAliveScript::instance->GetCandyStorageCapacity();
-    return std::max(0, capacity - SPrefs::GetInt(DBKeys::CandyBoosterStorage));
-}
-
 void PurchasePanelController::OpenDiscordLink() { Device::openAddress(ExtentionMethods::discordLink()); }
 
 // ------------------------------------------------------------------ Closing

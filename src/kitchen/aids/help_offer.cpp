@@ -46,8 +46,6 @@ void Help::onDestroy() {
     GameDelegates::onLevelPanelClose.remove(closed_);
 }
 
-bool Help::CheckFirstTimeHintPanel() { return SPrefs::GetInt(FirstTimeShowAdCongratePanel) == 1; }
-
 // ------------------------------------------------------------------ The sign
 
 void Help::OpenCongratesRopePanel() {
@@ -104,11 +102,6 @@ void Help::OpenCongrateInfoPanel() { PopOpenCloseAnimInstance->OpenPanel(); }
 void Help::CloseCongratsInfoPanel() {
     PopOpenCloseAnimInstance->ClosePanel();
     OpenCongratesRopePanel();
-}
-
-void Help::ResetOff() {
-    IsAlreadyAdPlayRunning = false;
-    CloseRopePanel();
 }
 
 // ------------------------------------------------------------------ The advertisement, and the level

@@ -73,11 +73,6 @@ void GameplayHintIndicator::OnPointerUp() {
     DeactiveHandHintObject();
 }
 
-void GameplayHintIndicator::LockPointerUpForTime(float time) {
-    isPointerUpLocked = true;
-    after(time, [this] { isPointerUpLocked = false; });
-}
-
 void GameplayHintIndicator::customerLeaves(const CustomerMaster& customer) {
     if (!hintHandObject->node().active() || servableHints.empty()) return;
     if (servableHints.front().customerOrderProgressData.myCustomer == &customer) OnPointerUp();

@@ -94,7 +94,6 @@ void GameCompleteManager::GameCompletedOnEditor() {
     GameCompleted();
 }
 bool GameCompleteManager::CheckIsTester() const { return CheckQOR_STORE::IsTester(); }
-bool GameCompleteManager::IsQuittingFromPauseMenu() const { return QuitConfirmationScript::isQuit; }
 
 // ------------------------------------------------------------------ A win
 
@@ -161,16 +160,6 @@ Routine GameCompleteManager::SceneLoadDelay(float time) {
         sound->ResumeGameplayAudioAndMusic();  // the player may come from the pause
         sound->TurnOffExtraAudioSources();
     }
-}
-
-void GameCompleteManager::LoadGamePlayScene() {
-    ShowInstAdsIfAvailable();
-    Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);
-    Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
-}
-
-void GameCompleteManager::DisableCustomerSkeletons() {
-    for (auto* customer : Scenes::every<CustomerMaster>()) customer->node().setActive(false);
 }
 
 void GameCompleteManager::ShowInstAdsIfAvailable() {

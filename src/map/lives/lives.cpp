@@ -18,7 +18,7 @@
 #include "core/time/server_clock.h"
 #include "core/time/stored_countdown.h"
 #include "map/levels/level_popup.h"
-#include "map/lives/free_lives.h"
+#include "map/lives/full_lives.h"
 #include "platform/ui/ui.h"
 #include "rewards/achievements.h"
 #include "shell/hud/side_panel.h"

@@ -26,12 +26,6 @@ void Keys::IncreaseCounter() {
     if (MysteryBoxUnlocked() && !isFull()) MyDB::Count(key);
 }
 
-bool MysteryBoxHandler::CheckMysteryBoxAvailability() {
-    if (IsOpenOnce || Keys::levelPlayCount < 2 || !Keys::isFull()) return false;
-    Keys::levelPlayCount = 0;
-    return true;
-}
-
 RewardDataType MysteryBoxHandler::GetReward() {
     Rewards candidates;
     for (RewardType timed : {RewardType::NoBurnInfinite, RewardType::InstaCookInfinite, RewardType::AutoServeInfinite})

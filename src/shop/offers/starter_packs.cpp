@@ -80,16 +80,9 @@ bool StarterPackScript::IsCurrentOfferPurchased() {
     return GetRemaningTime() > 0 && IsLastBoughtPack(record()->selectedPackIndex);
 }
 
-void StarterPackScript::RemoveLastBoughtDate() {
-    MyDB::SETDATA(DBKeys::LastBoughtStarterPack, "", GetTypeClass::StringType);
-    MyDB::SETDATA(DBKeys::LastBoughtStarterPack_Priority, 0);
-}
-
 static const AccountValues saved{{AccountValue::own(DBKeys::LastBoughtStarterPack, SavedKey::text, SavedKey::latest),
                                   AccountValue::own(DBKeys::LastBoughtStarterPack_Priority, SavedKey::number,
                                                     SavedKey::latest, DBKeys::LastBoughtStarterPack)}};
-
-void StarterPackScript::RemoveLastDate() { MyDB::SETDATA(DBKeys::LastOpenStarterPack, "", GetTypeClass::StringType); }
 
 void StarterPackScript::ChooseStarterPackOffer() {
     if (!CanShowAnyStarterPack() || (GetRemaningTime() > 0 && !IsCurrentOfferPurchased())) return;

@@ -89,8 +89,6 @@ void VIPOfferManager::CheckForVIPOfferTimeOver() {
         save({record().OfferType, {}, {}});
 }
 
-void VIPOfferManager::ClearPlayerData() { save({}); }
-
 // The first day's rewards come with the purchase.
 static void OnVIPOfferPurcahsed(Bought& bought) {
     auto& kinds = VIPOfferManager::VIPOfferDataList();

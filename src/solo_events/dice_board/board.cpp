@@ -54,12 +54,6 @@ const DiceEventRewardData* DiceEventRewardProbablity::GetProbReward(DiceEventPro
     return found == rewardProbablityList.end() ? nullptr : &*found;
 }
 
-DiceEventProbType DiceEventRewardProbablity::GetDiceEventProbTypeFromReward(DiceReward content) const {
-    for (auto& entry : rewardProbablityList)
-        if (std::ranges::count(entry.rewardTypes, content)) return entry.ProbType;
-    return BlankSpace;
-}
-
 // ------------------------------------------------------------------ The save
 
 int DiceBoard::spoons() { return SPrefs::GetInt(DBKeys::DiceSpoonCount); }

@@ -1,4 +1,4 @@
-#include "rewards/gifts/gift_reveal.h"
+#include "rewards/spare/gift_reveal.h"
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
