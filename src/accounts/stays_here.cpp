@@ -13,6 +13,7 @@ const std::vector<std::string>& SavedKey::ofDevice() {
                                                   "FirstMulti",
                                                   DBKeys::NotificationAllowedLevel,
                                                   DBKeys::isLocalNotificationSet,
+                                                  "RemindersOfLevel",
                                                   DBKeys::Country,
                                                   DBKeys::TwoLetterISORegionName,
                                                   DBKeys::IsTier1Country,
