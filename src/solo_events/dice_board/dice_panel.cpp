@@ -66,7 +66,10 @@ void DiceEventPlayScript::onWake() {
     EventTimer->EventDateKey = DBKeys::StartDateForDiceEvent;
     EventTimer->EventActiveStateKey = "IsCurretlyRunningDiceBoardEvent";
     EventTimer->OnEventStart = DiceBoard::EventInitialized;
-    EventTimer->OnEventEnd = [this] { spoonPacks_->close(); };
+    EventTimer->OnEventEnd = [this] {
+        spoonPacks_->close();
+        if (roll_) roll_->node().setActive(false);
+    };
 }
 
 void DiceEventPlayScript::onStart() {
