@@ -14,6 +14,7 @@
 #include "devtools/harm/belongings.h"
 #include "devtools/harm/database.h"
 #include "devtools/script/play.h"
+#include "platform/doors/device.h"
 #include "platform/json.h"
 #include "platform/ui/input.h"
 
@@ -26,9 +27,10 @@ namespace {
 struct Moment {
     int tap = 0, line = 0;
     int64_t clock = 0;
+    std::string appVersion{};
     std::set<std::string> changed{};
 };
-JSON_FIELDS(Moment, tap, line, clock, changed)
+JSON_FIELDS(Moment, tap, line, clock, appVersion, changed)
 
 constexpr uintmax_t leastRoom = 1'000'000'000;           // bytes, for the others who use the disk
 constexpr const char* cloudsCopy = "SaveUserDataRoot/";  // of the save
@@ -50,7 +52,7 @@ class Witness {
         Json save = savedBelongings();
         const auto writes = askDatabase(player.cloud, "SELECT last FROM writes");
         if (save == save_ && writes == writes_) return;
-        Moment it{taps_, line.number, player.clock};
+        Moment it{taps_, line.number, player.clock, Device::appVersion()};
         for (auto& [key, value] : save.items())
             if (save_.value(key, Json()) != value) it.changed.insert(key);
         save_ = std::move(save);
@@ -139,7 +141,8 @@ class Run {
     AfterLife lifeAfter(const fs::path& remains) const {
         const fs::path cloud = fs::path(saveFolder_).parent_path() / "cloud.db";
         return afterLife({remains, saveFolder_, cloud, moments_.back().clock + 1'000'000, seed_},
-                         [](script::Player& player) {
+                         [this](script::Player& player) {
+                             Device::steer("version " + moments_.back().appVersion);
                              comeBack(player);
                              return belongings(player.cloud);
                          });
