@@ -69,8 +69,8 @@ static constexpr const char* ofPlayer[] = {
     "ActiveOnce_RateUsPopup", "ComeBackTutorialShownAtTime", "ChefEndlessTreasureEventUnlockedKey", "FirstCheck",
     "FirstTimeUnlockedLevel", "IsNewsFeedNotificationAvailable", "MoveToDustbinMode", "IsFreshGameInstalled",
     "*EventFreshUnlockedKey", "GlobalChatUserWarningShowed", "IsGlobalChatWarningShowen", "IsOpenOnce_In*",
-    "TeamQuestEventShowedTime", "UserRatedStar", "IsRatusDone", "FeedbackKey*", "FlowerEventStart", "LastOpenStarterPack",
-    "InAppRatingIsDoneNewKey", "FirstTimeShowAdCongratePanel"};
+    "TeamQuestEventShowedTime", "UserRatedStar", "IsRatusDone", "FeedbackKey*", "FlowerEventStart",
+    "LastOpenStarterPack", "InAppRatingIsDoneNewKey", "FirstTimeShowAdCongratePanel"};
 
 static bool fits(std::string_view pattern, std::string_view key) {
     const size_t star = pattern.find('*');
