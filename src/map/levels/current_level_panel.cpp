@@ -60,18 +60,6 @@ void AutoOpenLevelPanel::OpenLevelPanel() {
     }
 }
 
-// The highest one that is open and still to be won.
-void AutoOpenLevelPanel::ShortcutMenu_OpenLevelPanel() {
-    if (opensBonusRound) return opensBonusRound();
-    auto& buttons = LevelsInitializer::instance->AllActiveButtons;
-    int restaurant = AlwaysAliveScript::instance->CurrentTruckIndex();
-    int highest = std::min(highestLevel(), TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(restaurant));
-    for (int i = std::min(placeInRestaurant(highest), int(buttons.size())) - 1; i >= 0; --i) {
-        ButtonState state = buttons[i]->LevelButtonState;
-        if (state != ButtonState::Locked && state != ButtonState::FullyCompleted) return buttons[i]->OpenLevelPanel();
-    }
-}
-
 AutoOpenLevelPanel::KeyLevel AutoOpenLevelPanel::GetCurrentKeyLevel() const {
     KeyLevel found;
     guarded("key level", [&] {

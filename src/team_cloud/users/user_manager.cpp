@@ -50,6 +50,7 @@ void CurrentUser::noteTeam() {
     const std::string team = User().TeamID;
     if (User().ID != loginId() || isBlank(loginId())) return;
     isBlank(team) ? SPrefs::DeleteKey(teamKey) : SPrefs::SetString(teamKey, team);
+    if (!isBlank(team)) SPrefs::DeleteKey(seenRemovalKey);  // the same team may do it again
     const bool changed = SPrefs::HasKey(pointsTeamKey) && SPrefs::GetString(pointsTeamKey) != team;
     SPrefs::SetString(pointsTeamKey, team);
     if (changed) CurrentUserDataManager::endTeamContests();
