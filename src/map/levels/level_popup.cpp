@@ -32,12 +32,12 @@
 #include "rewards/daily_tasks.h"
 #include "shell/hud/side_panel.h"
 #include "shell/launch/scene_loader.h"
+#include "shell/popups/open_popups.h"
 #include "shell/popups/overlays.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/input_switch.h"
 #include "shop/more_games/side_panel.h"
 #include "shop/offers/rope_button.h"
-#include "shell/popups/open_popups.h"
 #include "shop/shop_panel.h"
 
 static constexpr int replayed = 4, lastSubLevel = 3, noKey = 3;
