@@ -348,7 +348,7 @@ void NewLevelPanel::askForLives() {
 
 bool NewLevelPanel::DeductLife() {
     bool unlimited = SPrefs::HasKey(DBKeys::UnlimitedPlayTime);
-    int lives = MyDB::GetIntData(DBKeys::LifeStorage);
+    int lives = SPrefs::GetInt(DBKeys::LifeStorage);
     if (!unlimited && lives < 1) {
         askForLives();
         return false;

@@ -61,6 +61,7 @@ class RacePanel : public EventBasePanelInitialzer {
     void OpenPlayAreaPopup();  // the invitation or the board
     void ClosePlayAreaPopup();
     void ClaimButtonClick();
+    bool isTooLate() const;  // the run has ended since it was offered; says so
     // Takes the gift that `button` shows, if any, and goes on with `then`; not under a wrong clock.
     void accept(Button& button, bool reportGift, std::function<void()> then);
     virtual void showHint() { check->showHint(); }

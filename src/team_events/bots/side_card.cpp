@@ -53,7 +53,8 @@ void RaceSideCard::close() {
 }
 
 void RaceSideCard::StartButtonClick(Button& button) {
-    if (!clockAllows() || !panel_.check->isLive()) return;
+    if (!clockAllows()) return;
+    if (panel_.isTooLate()) return close();
     panel_.accept(button, true, [this] {
         NewLevelPanel::instance->ClosePanel();
         after(panel_.look.boardAfterCard, [this] { panel_.OpenPlayAreaPopup(); });
