@@ -57,6 +57,9 @@ void NewLevelPanel::onWake() {
     if (!instance) instance = this;
     auto play = AlwaysAliveScript::instance->GetCurrentLevel();
     CurrentSelectedLevel = {play.level, play.subLevel};
+    elsewhere_.add(changedElsewhere, [this] {
+        if (PopAnimInstance->isPopupOn && playButton->interactable) goOnFromWonElsewhere();
+    });
 }
 void NewLevelPanel::onDestroy() { GameDelegates::onSceneLoaderDeActivate.remove(loaderClosed_); }
 
@@ -314,12 +317,15 @@ bool NewLevelPanel::isWonElsewhere() const {
     return currentPanelState == Default && record && record->GetLevelStatus(LevelID) >= SubLevelID;
 }
 
+bool NewLevelPanel::goOnFromWonElsewhere() {
+    if (!isWonElsewhere()) return false;
+    other_ = LevelID;
+    openOtherLevel();
+    return true;
+}
+
 void NewLevelPanel::PlayGameNow() {
-    if (!playButton->interactable) return;
-    if (isWonElsewhere()) {
-        other_ = LevelID;
-        return openOtherLevel();
-    }
+    if (!playButton->interactable || goOnFromWonElsewhere()) return;
     if (!AlwaysAliveScript::instance->HasLife()) return askForLives();
     if (currentPanelState == BuildupEvent) return ContinueToPlay(false);
     int restaurant = currentRestaurant();
