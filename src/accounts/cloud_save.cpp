@@ -159,8 +159,7 @@ static Task<bool> exchange(std::set<int> restaurants) {
 
 Task<bool> Controller::WriteAllDataToServer() {
     std::set<int> restaurants;
-    for (int restaurant = 1; restaurant <= SPrefs::GetInt(DBKeys::LastTruckUnlocked); ++restaurant)
-        restaurants.insert(restaurant);
+    for (int restaurant = 1; restaurant <= newestRestaurant(); ++restaurant) restaurants.insert(restaurant);
     return exchange(std::move(restaurants));
 }
 

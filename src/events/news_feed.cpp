@@ -10,7 +10,7 @@
 static constexpr const char* notificationKey = "IsNewsFeedNotificationAvailable";
 
 void NewsFeedPopupController::onStart() {
-    if (Notifican) Notifican->setActive(IsNotificationAvailable());
+    showNotification();
     sidePanel_ = GameDelegates::onSidePanelActive.add([this] { refreshNotification(); });
 }
 
@@ -69,8 +69,12 @@ void NewsFeedPopupController::UpdateNotification() {
 
 void NewsFeedPopupController::SetNotificationKey(bool waits) {
     HasNotificationAvailable = waits;
-    if (Notifican) Notifican->setActive(waits);
     SPrefs::SetBool(notificationKey, waits);
+    showNotification();
+}
+
+void NewsFeedPopupController::showNotification() {
+    if (Notifican) Notifican->setActive(IsNotificationAvailable() || (alsoWaits && alsoWaits()));
 }
 
 bool NewsFeedPopupController::IsNotificationAvailable() { return SPrefs::GetBool(notificationKey); }

@@ -44,6 +44,7 @@ class NewsFeedPopupController : public Component {
     Ref<Node> Notifican;
     bool IsLastRewardClaim = false;
     std::function<void()> closePanel;  // of whatever shows the news
+    std::function<bool()> alsoWaits;   // something else behind the same dot
 
     void AddEventTimer(NewsFeedEventBtnState& state);  // the first of a name counts
     NewsFeedEventBtnState* GetBtnScript(const std::string& name) const;
@@ -51,6 +52,7 @@ class NewsFeedPopupController : public Component {
     void refreshNotification();
     void UpdateNotification();  // a reward has been claimed
     void SetNotificationKey(bool waits);
+    void showNotification();
     static bool IsNotificationAvailable();
 
     void onWake() override { instance = this; }

@@ -4,7 +4,7 @@
 #include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
 #include "core/state/under_way.h"
-#include "map/levels/current_level_panel.h"
+#include "core/state/wanted.h"
 #include "map/views.h"
 #include "platform/doors/shortcuts.h"
 #include "rewards/calendar/login_days.h"
@@ -115,11 +115,10 @@ void AndroidShortcutsManager::CheckForUserShortcutCommand(const std::function<vo
     userSelectedShortcutOpenCommand = ShortcutOpenCommand::NONE;  // first: one that fails must not come again
     auto& views = LevelsAndTruckViewController::instance;
     if (views && views->truckSelectionIsAutoOpenQueue) views->OpenAvailableTruckLevelSelection();
-    auto& level = AutoOpenLevelPanel::instance;
     auto& shop = PurchasePanelController::instance;
     if (command == ShortcutOpenCommand::COLLECT_REWARDS)
         if (auto* calendar = WayIn::calendar.panel()) calendar->OpenPanel();
-    if (command == ShortcutOpenCommand::PLAY_LEVEL && level) level->ShortcutMenu_OpenLevelPanel();
+    if (command == ShortcutOpenCommand::PLAY_LEVEL) Wanted::nextLevel();
     if (command == ShortcutOpenCommand::DAILY_OFFER && shop) shop->OpenPanel(Panel::JustForU);
 }
 

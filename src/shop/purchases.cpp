@@ -123,7 +123,12 @@ static std::vector<std::string>& unanswered() {  // products
     static std::vector<std::string> all;
     return all;
 }
-static bool isOnItsWay(const std::string& product) { return std::ranges::count(unanswered(), product) > 0; }
+static bool isOnItsWay(const std::string& product) {
+    const std::string kind = entryOf(product).value("one_of", "");
+    return std::ranges::any_of(unanswered(), [&](const std::string& late) {
+        return late == product || (!kind.empty() && entryOf(late).value("one_of", "") == kind);
+    });
+}
 
 static Task<> order(std::string product, std::string note, Ref<Component> buyer, PurchaseShow show,
                     std::function<void()> failed) {

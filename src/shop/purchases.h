@@ -6,6 +6,7 @@
 //     {"brisolo.dice.few": {"title": "A few spoons", "dollars": 0.99, "goods": {"Diamond": 20}}}
 // and sells them:
 //     addBuyButton(card, "brisolo.dice.few", {0, -80}, {184, 64}, [&panel](const Bought& bought) { panel.cheer(); });
+// Nobody needs two products with the same "one_of": while one of them is on its way, none is sold.
 // Goods that MyDB can bank need no more than that. For anything else:
 //     static const GrantDefinition spoons{"brisolo.dice.", [](Bought& bought) { addSpoons(10 * bought.quantity); }};
 #pragma once

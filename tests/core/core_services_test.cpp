@@ -79,13 +79,17 @@ TEST_F(CoreServices, RemindersArePlannedOnceAndAnewAfterATap) {
     };
     auto first = [] { return Notifications::scheduled().at(0).at / 86'400'000'000; };
     LocalNotificationManager* manager = &start().get();
-    EXPECT_EQ(Notifications::scheduled().size(), manager->localNotificationDatas.size());
+    EXPECT_EQ(Notifications::scheduled().size(), manager->localNotificationDatas.size() - 2)
+        << "a newcomer has neither the wheel nor events";
     EXPECT_EQ(first(), 101);
     EXPECT_FALSE(manager->Has7ClaimAvailable());
 
     steerDeviceClock(103 * day);
     start();
     EXPECT_EQ(first(), 101) << "an ordinary start leaves the plan alone";
+    SPrefs::SetInt("LastHighestLevelUnlocked", 12);
+    manager->onFocus(false);
+    EXPECT_EQ(Notifications::scheduled().size(), manager->localNotificationDatas.size());
 
     steer("notifications", "tap After_Day7_Special_Offer");
     manager = &start().get();

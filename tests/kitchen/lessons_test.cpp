@@ -151,7 +151,7 @@ TEST_F(Lessons, OneThatNamesAMissingThingIsLeftOutWithALine) {
     EXPECT_FALSE(view().running() || played("NoThing") || played("NoButton"));
 }
 
-TEST_F(Lessons, TheWordsLeaveGuestsInSight) {
+TEST_F(Lessons, TheWordsLeaveGuestsAndButtonsInSight) {
     Node& screen = Scenes::root().add("Screen");
     screen.attach<Screen>();
     TutorialViewData data;
@@ -163,6 +163,11 @@ TEST_F(Lessons, TheWordsLeaveGuestsInSight) {
     view().ShowView(data, {});
     step(2);
     EXPECT_EQ(covered(view().messageArea(), {reachOnScreen(face)}), 0);
+    Button& button = addButton(screen, "Goal", "green", view().messageArea().middle(), {100, 60});
+    step(2);
+    view().ShowView(data, {});
+    step(2);
+    EXPECT_EQ(covered(view().messageArea(), {reachOnScreen(face), reachOnScreen(button.node())}), 0);
 }
 
 TEST_F(Lessons, AStepLightsTheGuestAndLeavesTheNextThingInSight) {

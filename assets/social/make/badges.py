@@ -111,7 +111,7 @@ def sign(name, palette, strokes):
     Art(48, ow=2.2).body(circ(24, 24, 22), palette, gloss=1.4).line(strokes, "#ffffff", 3).save(f"signs/{name}")
 
 
-sign("no_gender", "grey", ring(24, 24, 8))
+sign("not_told", "grey", ring(24, 24, 8))
 sign("male", "blue", ring(21, 27, 7) + "M26 22l8 -8M27 14h7v7")
 sign("female", "heart", ring(24, 19, 7) + "M24 26v11M19 32h10")
 ZODIAC = dict(

@@ -8,6 +8,7 @@
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/state/journey.h"
+#include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/doors/device.h"
@@ -27,14 +28,13 @@ void LocalNotificationManager::onStart() {
 }
 
 // A reminder may also be tapped while the game is there.
-void LocalNotificationManager::onFocus(bool focused) {
-    if (focused) planIfDue();
-}
+void LocalNotificationManager::onFocus(bool) { planIfDue(); }
 
 void LocalNotificationManager::planIfDue() {
     if (IsDisAllowed) return;
     CheckForNotificationTapData();
     if (SPrefs::GetInt(DBKeys::isLocalNotificationSet) != 1) CreateAndAssignNotificationForFuture();
+    planNewlyReached();
 }
 
 // ------------------------------------------------------------------ The one that opened the game
@@ -62,18 +62,20 @@ void LocalNotificationManager::SetClaimed7DaysRewards() {
 }
 
 bool LocalNotificationManager::OpenNotificationAllowance() {
-    bool due =
-        IsDisAllowed &&
-        SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked) > SPrefs::GetInt(DBKeys::NotificationAllowedLevel, 10) &&
-        !Device::allowed(notificationPermission);
+    bool due = IsDisAllowed && highestLevel() > SPrefs::GetInt(DBKeys::NotificationAllowedLevel, 10) &&
+               !Device::allowed(notificationPermission);
     IsAskedOnce = IsAskedOnce || due;
     return due;
 }
 
 // ------------------------------------------------------------------ The plan
 
+static int level() { return SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked); }
+
 // The present comes once, and who has every key has no restaurant left to open.
-static bool isTrue(LocalNotificationID promise) {
+static bool isTrue(const LocalNotificationData& data) {
+    const LocalNotificationID promise = data.localNotificationId;
+    if (level() < data.level) return false;
     if (promise == LocalNotificationID::After_Day7_Special_Offer)
         return !SPrefs::HasKey(LocalNotificationManager::Is7DaysClainNotificationKey);
     return promise != LocalNotificationID::After_Day14_New_Truck || !TrucksLevelMaintain::instance ||
@@ -91,9 +93,20 @@ void LocalNotificationManager::CreateAndAssignNotificationForFuture() {
     CreateNotificationChannel();
     DateTime now = GameUtilities::Now();
     for (auto& data : localNotificationDatas) {
-        if (isTrue(data.localNotificationId)) RegisterNotification({data, now + TimeSpan::days(data.DaysAfterTrigger)});
+        if (isTrue(data)) RegisterNotification({data, now + TimeSpan::days(data.DaysAfterTrigger)});
     }
     MyDB::SETDATA(DBKeys::isLocalNotificationSet, 1);
+}
+
+// What the player had yet to unlock when the others were planned.
+void LocalNotificationManager::planNewlyReached() {
+    constexpr const char* key = "RemindersOfLevel";
+    const int known = SPrefs::GetInt(key, level());
+    for (auto& data : localNotificationDatas)
+        if (known < data.level && level() >= data.level)
+            AssignNotification(data.localNotificationId, GameUtilities::Now() + TimeSpan::days(data.DaysAfterTrigger),
+                               true);
+    SPrefs::SetInt(key, level());
 }
 
 void LocalNotificationManager::speakAnew() {
@@ -187,7 +200,7 @@ static void buildNotifications(Node& node) {
             manager.localNotificationDatas.push_back({NotificationChannelId::Default,
                                                       named<LocalNotificationID>(entry, "id"), entry.at("title"),
                                                       entry.at("text"), IconID::icon_main, named<IconID>(entry, "icon"),
-                                                      entry.at("days"), entry.at("repeats")});
+                                                      entry.at("days"), entry.at("repeats"), entry.value("level", 0)});
     });
 }
 static const TemplateDefinition notifications{"Services/Notifications", buildNotifications};

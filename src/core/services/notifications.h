@@ -41,6 +41,7 @@ struct LocalNotificationData {
     IconID smallIcon{}, largeIcon{};
     int DaysAfterTrigger = 0;
     bool isRepetable = false;  // comes again after as many days
+    int level = 0;             // from which on the player has what it promises
 };
 struct NotificationChannelData {
     NotificationChannelId channelID{};
@@ -88,7 +89,9 @@ class LocalNotificationManager : public Component {
     void onWake() override;
     void onStart() override;
     void onFocus(bool focused) override;
+    void onQuit() override { planIfDue(); }
 
   private:
     void planIfDue();
+    void planNewlyReached();
 };

@@ -5,9 +5,11 @@
 #include "map/levels/current_level_panel.h"
 #include "map/levels/level_buttons.h"
 #include "map/levels/level_pages.h"
+#include "map/levels/level_popup.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_hints.h"
 #include "platform/ui/ui.h"
+#include "shell/popups/popup.h"
 #include "shell/widgets/button_effects.h"
 #include "shell/widgets/input_switch.h"
 
@@ -19,6 +21,7 @@ Routine StepUIButtonClick::raiseLater() {
         event();
         co_await prepare();
     }
+    if (isDone()) co_return OnStepComplete();
     if (!inputButton) inputButton = Scenes::find(buttonName);
     if (!inputButton || !inputButton->active() || !pressOf(*inputButton))
         co_return giveUp(inputButton ? inputButton->name : buttonName);
@@ -26,6 +29,10 @@ Routine StepUIButtonClick::raiseLater() {
     if (!viewData.transformCircleTarget) viewData.pointAt(*inputButton);
     AddListener();
     showView();
+    if (viewData.getTapFromScreen)
+        TutorialView::shared()->SetScreenClickAction([button = Ref(inputButton->get<Button>())] {
+            if (button) button->click();
+        });
 }
 
 Signal<>* StepUIButtonClick::pressOf(Node& thing) const {
@@ -79,6 +86,12 @@ void StepUILevelButtonClick::begin() {
     viewData.pointAt(look);
     if (auto& next = AutoOpenLevelPanel::instance) sameButton = next->autoLevelButton;
     StepUIButtonClick::begin();
+}
+
+// Who comes back from the upgrades finds the panel open.
+bool StepUILevelButtonClick::isDone() const {
+    const auto& panel = NewLevelPanel::instance;
+    return panel && panel->PopAnimInstance->isPopupOn;
 }
 
 void StepUpgradeItemClick::begin() {

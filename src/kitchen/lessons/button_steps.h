@@ -18,7 +18,8 @@ class StepUIButtonClick : public TutorialStepWithView {
 
   protected:
     void begin() override { run(raiseLater()); }
-    virtual Routine prepare();  // while touches are off
+    virtual Routine prepare();                     // while touches are off
+    virtual bool isDone() const { return false; }  // the player is where it would lead
     virtual Signal<>* pressOf(Node& button) const;
     void AddListener();
     void RemoveListener();
@@ -45,6 +46,7 @@ class StepUILevelButtonClick : public StepUIButtonClick {
 
   private:
     void begin() override;
+    bool isDone() const override;
 };
 
 // A tile of the upgrade screen.

@@ -107,6 +107,7 @@ void Curtain::open(const std::vector<Rect>& wanted) {
 
 void TutorialView::ShowView(TutorialViewData shown, std::function<void()> circleAction) {
     actionClick = std::move(circleAction);
+    screenClick = {};
     node().setActive(true);
     SetView(std::move(shown));
 }
@@ -138,7 +139,7 @@ void TutorialView::SetView(TutorialViewData shown) {
     data.dustbinTutorial ? goHand->play(PointingHand::throwingAway, MoveToDustbinTouchMode::TouchCount)
                          : goHand->play(PointingHand::tapping);
     goScreen->setActive(data.getTapFromScreen);
-    keptClear_ = markedClear(node());
+    keptClear_ = withinReach(node());
     if (data.leadsTo) keptClear_.push_back(reachOnScreen(*data.leadsTo));
     followTargets();
 }
@@ -206,7 +207,7 @@ void TutorialView::followTargets() {
     if (goHand->node().activeSelf()) asked.push_back(goHand->covered());
     if (std::ranges::any_of(asked, [this](auto& area) { return meet(area, areaOf(*goSkipBtn)); }))
         ResetSkipButtonPosition(goSkipBtn->anchorLow().x > 0);
-    asked.push_back(areaOf(*goSkipBtn));
+    if (goSkipBtn->activeSelf()) asked.push_back(areaOf(*goSkipBtn));
     if (data.showMsg) keepMessageOff(asked);
 }
 
@@ -216,13 +217,14 @@ Rect TutorialView::messageArea() const {
     return {box.corner - Vec2{0, badge}, box.size + Vec2{0, hat + badge}};
 }
 
-// Guests and their orders stay in sight too, where there is room.
+// Guests, their orders and the buttons in the dark stay in sight too, where there is room.
 void TutorialView::keepMessageOff(const std::vector<Rect>& asked) {
     std::vector<Rect> taken = asked;
     taken.insert(taken.end(), keptClear_.begin(), keptClear_.end());
-    const Rect now = messageArea();
-    Rect free = freePlace(now, Screen::safeArea(), taken);
-    if (covered(free, asked) > 0) free = freePlace(now, Screen::safeArea(), asked);
+    const Rect now = messageArea(), safe = Screen::safeArea();
+    const Rect room = Rect::around(safe.middle(), safe.size - Vec2{16, 16});
+    Rect free = freePlace(now, room, taken);
+    if (covered(free, asked) > 0) free = freePlace(now, room, asked);
     goMsg->setWorldPosition(goMsg->worldPosition() + free.corner - now.corner);
 }
 

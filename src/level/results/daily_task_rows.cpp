@@ -10,7 +10,8 @@ static void addRow(Node& rows, const DailyTask& task) {
     row.setScale(0);
     addIcon(row, task.picture, {-68, 0}, 42);
     addLabel(row, words(task.title), style::left(style::caption(16)), {22, 16}, {132, 22});
-    addProgress(row, "gold", {22, -9}, 132).show(task.CurrentValue(), task.TargetValue);
+    const ProgressBar bar = addProgress(row, "gold", {22, -9}, 132);
+    keepFresh(row, [bar, &task] { bar.show(task.CurrentValue(), task.TargetValue); });  // the film that doubles counts
 }
 
 void GameCompleteManager::ShowDailyTaskProgress() {

@@ -1,6 +1,7 @@
 #include "map/levels/current_level_panel.h"
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
@@ -50,25 +51,13 @@ static MyLevelButtonNew* keyButton() {
 void AutoOpenLevelPanel::OpenLevelPanel() {
     auto& map = MainUIHolder::instance;
     if (!map || !map->RightSideMenu->active() || IsOpenCallOnce || StaticGameVariables::BonusLevelOn) return;
-    if (AlwaysAliveScript::instance->CurrentTruckIndex() != MyDB::GetIntData(DBKeys::LastTruckUnlocked)) return;
+    if (AlwaysAliveScript::instance->CurrentTruckIndex() != newestRestaurant()) return;
     if (gameTime() < NextCheck) return;
     NextCheck = gameTime() + .5;
     if (!LevelsInitializer::instance) return DebugClass::DebugErrorMessage("LevelsInitializer is null");
     if (MyLevelButtonNew* button = keyButton()) {
         button->OpenLevelPanel();
         IsOpenCallOnce = true;
-    }
-}
-
-// The highest one that is open and still to be won.
-void AutoOpenLevelPanel::ShortcutMenu_OpenLevelPanel() {
-    if (opensBonusRound) return opensBonusRound();
-    auto& buttons = LevelsInitializer::instance->AllActiveButtons;
-    int restaurant = AlwaysAliveScript::instance->CurrentTruckIndex();
-    int highest = std::min(highestLevel(), TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(restaurant));
-    for (int i = std::min(placeInRestaurant(highest), int(buttons.size())) - 1; i >= 0; --i) {
-        ButtonState state = buttons[i]->LevelButtonState;
-        if (state != ButtonState::Locked && state != ButtonState::FullyCompleted) return buttons[i]->OpenLevelPanel();
     }
 }
 

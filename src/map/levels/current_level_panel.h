@@ -31,7 +31,6 @@ class AutoOpenLevelPanel : public Component, public IBasePanelOpenConditionInter
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     void PanelCloseCallback();  // a level's start panel has closed
     void OpenLevelPanel();
-    void ShortcutMenu_OpenLevelPanel();
     struct KeyLevel {
         int restaurant = -1, level = -1;
         bool operator==(const KeyLevel&) const = default;

@@ -61,7 +61,9 @@ void NewLevelPanel::onDestroy() { GameDelegates::onSceneLoaderDeActivate.remove(
 // ------------------------------------------------------------------ Opening
 
 void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int level, int subLevel, int keyPosition) {
-    openAgain_ = [=, this] { InitAndOpenPanel(why, state, level, subLevel, keyPosition); };
+    openAgain_ = [=, self = Ref(this)] {
+        if (self) self->InitAndOpenPanel(why, state, level, subLevel, keyPosition);
+    };
     ContainsKey = false;
     gift_.reset();
     giftTaken_ = {};
@@ -334,15 +336,12 @@ void NewLevelPanel::PlayGameWithGift(std::optional<SelectBoosterKey> booster, st
 
 void NewLevelPanel::askForLives() {
     ClosePanel();
-    if (auto& lives = HeartRefillTimer::instance)
-        lives->OpenMainHeartPanel([self = Ref(this), openAgain = openAgain_] {
-            if (self) openAgain();
-        });
+    if (auto& lives = HeartRefillTimer::instance) lives->OpenMainHeartPanel(openAgain_);
 }
 
 bool NewLevelPanel::DeductLife() {
     bool unlimited = SPrefs::HasKey(DBKeys::UnlimitedPlayTime);
-    int lives = MyDB::GetIntData(DBKeys::LifeStorage);
+    int lives = SPrefs::GetInt(DBKeys::LifeStorage);
     if (!unlimited && lives < 1) {
         askForLives();
         return false;
@@ -427,10 +426,12 @@ void NewLevelPanel::ClosePanel() {
     if (auto& queue = AutoOpenLevelPanel::instance) queue->PanelCloseCallback();
 }
 
+// The upgrades lead back to it, but not to an extra shift: where all is won, its panel is only the way to the upgrades.
 void NewLevelPanel::UpgradeNowClick() {
     if (IsCovered() || isWaiting()) return;
     ClosePanel();
-    if (auto& upgrades = UpgradeController::instance) upgrades->OnUpgradeButtonClicked();
+    if (auto& upgrades = UpgradeController::instance)
+        upgrades->OnUpgradeButtonClicked(isExtraShift_ ? std::function<void()>{} : openAgain_);
 }
 
 // ------------------------------------------------------------------ What a picture means

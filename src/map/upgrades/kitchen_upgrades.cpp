@@ -169,7 +169,8 @@ void UpgradeController::behindLoadingScreen(void (UpgradeController::*change)(),
                                              });
 }
 
-void UpgradeController::OnUpgradeButtonClicked() {
+void UpgradeController::OnUpgradeButtonClicked(std::function<void()> comeBack) {
+    comeBack_ = std::move(comeBack);
     logScreen("UpgradeScene");
     behindLoadingScreen(&UpgradeController::ChangeToUpgradeScene, &UpgradeController::OnUpgradeSceneLoadComplete);
 }
@@ -219,6 +220,7 @@ void UpgradeController::ChangeToLevelScene() {
 
 void UpgradeController::ContinueAutoOpenPanels() {
     StaticGameVariables::ForceOpenUpgrade = false;
+    if (auto comeBack = std::exchange(comeBack_, {})) return comeBack();
     auto& queue = UiPanelOpener::Instance;
     if (queue && !StaticGameVariables::BonusLevelOn && !UnderWay::lesson) queue->ShowAutoOpenPanels();
 }

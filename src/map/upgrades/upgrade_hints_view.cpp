@@ -33,7 +33,7 @@ static void buildHints(Node& node) {
     addAdvice(card, {-84, 126}).attach<UpgradeNotifyAnim>();
 
     auto& notice = node.attach<ItsTimeToUpgradeNotify>();
-    notice.AnimateObject = addBadge(popup.upgradeButton->node(), "1", {32, 30}).node().parent();
+    notice.AnimateObject = addBadge(popup.upgradeButton->node(), "!", {32, 30}).node().parent();
     notice.AnimateObject->setActive(false);
 }
 static const TemplateDefinition hints{"Map/UpgradeHints", buildHints};

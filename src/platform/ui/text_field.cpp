@@ -231,6 +231,10 @@ void TextField::show() {
     bool hinting = text_.empty() && !writing();
     label.style.color = (hinting ? style::caption() : style::body()).color;
     label.set(literally(hinting ? hint : text_));
+    // Why it takes no more letters.
+    Node& full = *node().find("Badge");
+    full.setActive(writing() && limit && letters(text_) >= limit);
+    full.needBelow<Label>().set(std::to_string(limit) + "/" + std::to_string(limit));
     node().need<Cursor>().show();
 }
 
@@ -251,6 +255,7 @@ TextField& addTextField(Node& parent, std::string hint, Vec2 at, Vec2 size) {
     addLabel(inside, {}, type, {}, inside.size()).node().name = "Words";
     Node& caret = inside.add("Caret", {}, {2.5f, 28});
     caret.attach<Plain>(type.color);
+    addBadge(node, "000/000", size / 2 - Vec2{58, 4});
     node.attach<Cursor>();
     TextField& field = node.attach<TextField>();
     field.hint = std::move(hint);

@@ -1,10 +1,12 @@
 #include "shell/popups/event_panel.h"
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
 #include "shell/popups/auto_open_queue.h"
 
@@ -13,7 +15,7 @@ void EventBasePanelInitialzer::AddEventInAutoOpen() {
     int first = TrucksLevelMaintain::instance->CurrentTruckStart(restaurant) + 1;
     if (auto& queue = UiPanelOpener::Instance; queue && queue->isPanelOpenConditionChecked)
         UiPanelOpener::waiting.insert(node().name);
-    if (isAdded || !UiPanelOpener::Instance || MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) == first) return;
+    if (isAdded || !UiPanelOpener::Instance || highestLevel() == first) return;
     isAdded = true;
     DebugClass::DebugNormalMessage("AddEventInAutoOpen: " + node().name);
     UiPanelOpener::Instance->panelOpenChecker.add([self = Ref(this)] {

@@ -58,7 +58,7 @@ void PanelRopePackButtonController::SetButton(std::function<void()> hostAction) 
 
 Routine PanelRopePackButtonController::advertise() {
     while (auto entry = GetRandomLevelPanelPackButtonData()) {
-        OnClickAction = offers().at(entry->type).open;
+        shown_ = entry->type;
         headerText->set(words(entry->Name));
         offerImage->set(entry->picture);
         if (!levelButtonObject->activeSelf()) {
@@ -71,8 +71,11 @@ Routine PanelRopePackButtonController::advertise() {
     levelButtonObject->setActive(false);
 }
 
+// What has ended since the sign was turned makes way for the next offer.
 void PanelRopePackButtonController::OnClick() {
-    if (OnClickAction) OnClickAction();
+    const Offer& offer = offers().at(shown_);
+    if (!offer.available()) return SetButton(OnClickPanelAction);
+    offer.open();
     if (OnClickPanelAction) OnClickPanelAction();
     if (auto& bar = TopPanelObjects::instance) bar->PlayOutAnimation();
 }

@@ -43,7 +43,8 @@ class PanelRopePackButtonController : public Component {
 
   private:
     Routine advertise();
-    std::function<void()> OnClickAction, OnClickPanelAction;
+    std::function<void()> OnClickPanelAction;
+    std::string shown_;  // the offer's type
     RoutineHandle advertising_;
 };
 

@@ -65,8 +65,7 @@ void Row::SetData(const FriendLine& line) {
     showName(*UserName, user);
     showSecondLine(*UserName, *SloganText, playersWords(user.Slogan));
     Level->set(std::to_string(user.ReachLevel));
-    GenderObject->set(genderSign(user.Gender));
-    GenderObject->visible = user.Gender == "Male" || user.Gender == "Female";
+    showGender(*GenderObject, user.Gender);
     Online->setActive(AllUsers::IsUserOnline(user.ID));
     FBIcon->setActive(GameFriend{user.ID, ""}.IsFbFriend());
     const int unread = Manager::Instance->newMessagesFrom(user.ID);
@@ -134,8 +133,8 @@ void Row::build(FriendList& list) {
     rankblock = addRank(*card, {42 - side, 5});
     person = card->add("Person");
     profilePicture = addProfilePicture(*person, {46 - side, 2}, 70);
-    GenderObject = addPicture(*person, genderSign(""), {72 - side, -20}, {24, 24});
-    Online = addIcon(*person, "done", {20 - side, 26}, 22).node();
+    GenderObject = addGenderSign(*person, {72 - side, -20});
+    Online = addOnlineMark(profilePicture->node());
     FBIcon = addIcon(*person, "art/accounts/facebook", {20 - side, -20}, 26).node();
     std::tie(UserName, SloganText) = addLines(*person, 92 - side, 352 - side);
     Node& pill = addFrame(*card, "pill", {side - 268, 2}, {104, 40});
@@ -164,28 +163,12 @@ void Row::build(FriendList& list) {
 // ------------------------------------------------------------------ The count
 
 void GameFriendRequestNotificationCounter::add(Node& button, Vec2 at, bool withMessages) {
-    Label& count = addBadge(button, "0", at);
-    count.node().parent()->setActive(false);
-    Node& holder = button.add("Requests");
-    holder.setActive(false);
-    auto& it = holder.attach<GameFriendRequestNotificationCounter>();
-    it.counterText = count;
-    it.withMessages_ = withMessages;
-    holder.setActive(true);
-}
-
-void GameFriendRequestNotificationCounter::onEnable() {
-    for (Signal<>* changed : {&Manager::onGameFriendsDataChanged, &Manager::onGameFriendshipDataChanged})
-        changes_.add(*changed, [this] { refresh(); });
-    refresh();
-}
-
-void GameFriendRequestNotificationCounter::refresh() {
-    if (!Manager::Instance) return;
-    int count = Manager::Instance->GetRequestToRespondCount();
-    if (withMessages_)
-        for (const GameFriend& mate : Manager::Instance->userGameFriendsData.gameFriends)
-            count += Manager::Instance->newMessagesFrom(mate.userID) > 0;
-    counterText->set(std::to_string(count));
-    counterText->node().parent()->setActive(count > 0);
+    addWaitingCount(button, at, [withMessages] {
+        if (!Manager::Instance) return 0;
+        int count = Manager::Instance->GetRequestToRespondCount();
+        if (withMessages)
+            for (const GameFriend& mate : Manager::Instance->userGameFriendsData.gameFriends)
+                count += Manager::Instance->newMessagesFrom(mate.userID) > 0;
+        return count;
+    });
 }

@@ -60,15 +60,6 @@ class FriendsRequest_LbUserDetails : public Component {
 };
 
 // The red count of the requests that wait for an answer, and where asked for of unread messages too.
-class GameFriendRequestNotificationCounter : public Component {
-  public:
+struct GameFriendRequestNotificationCounter {
     static void add(Node& button, Vec2 at, bool withMessages = false);
-    void onEnable() override;
-    void onDisable() override { changes_.clear(); }
-
-  private:
-    void refresh();
-    Ref<Label> counterText;
-    bool withMessages_ = false;
-    Subscriptions changes_;
 };

@@ -47,7 +47,7 @@ void Banner::compareRequests() {
 void Banner::OnShowPopUp(const std::string& sender) {
     const UserPtr user = AllUsers::GetUserDetail(sender_ = sender);
     showName(*userNameText, *user);
-    genderSet->set(genderSign(user->Gender));
+    showGender(*genderSet, user->Gender);
     profilePictureController->SetData(user);
     moving_.stop();
     popUpTargetUIObject->setActive(true);
@@ -124,7 +124,7 @@ static void buildBanner(Node& node) {
     it.profilePictureController = addProfilePicture(card, {-142, 2}, 64);
     it.profilePictureController->button->clicked.clear();
     it.profilePictureController->button->clicked.add([&it] { it.OnButtonClick_TapOnUserProfile(); });
-    it.genderSet = addPicture(card, genderSign(""), {-116, -18}, {22, 22});
+    it.genderSet = addGenderSign(card, {-116, -18}, 22);
     it.userNameText = addName(card, {-26, 14}, {148, 30});
     addLabel(card, words("Friend request"), style::left(style::caption(18)), {-26, -13}, {148, 24});
     addAction(

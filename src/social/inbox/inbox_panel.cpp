@@ -1,5 +1,6 @@
 #include "social/inbox/inbox_panel.h"
 
+#include "core/save/secure_store.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
 #include "core/state/game_events.h"
@@ -79,6 +80,15 @@ void Inbox_Message::ShowContent() {
     if (!isLoaded && !loadingMessage.running()) loadingMessage = run(load());
 }
 
+static bool isDue(const InboxMessage& message) { return !message.isDue || message.isDue(); }
+
+int Inbox_Message::unseen() const {
+    if (!InboxHandler::instance || !message_content->children().empty()) return 0;
+    const bool removed = !removalNotice().empty() &&
+                         SPrefs::GetString(CurrentUser::seenRemovalKey) != CurrentUser::User().IsUserRemovedBytheLeader;
+    return int(std::ranges::count_if(InboxHandler::instance->inboxMessages, isDue)) + removed;
+}
+
 // The game's own messages go once they have been seen.
 void Inbox_Message::ClearData() {
     if (loadingMessage.running()) LoaderController::Off();
@@ -91,7 +101,7 @@ void Inbox_Message::ClearData() {
 
 Routine Inbox_Message::load() {
     auto& held = InboxHandler::instance->inboxMessages;
-    std::erase_if(held, [](auto& message) { return message.isDue && !message.isDue(); });
+    std::erase_if(held, std::not_fn(isDue));
     bool failed = isOffline();
     if (!failed) {
         LoaderController::On();
@@ -105,6 +115,7 @@ Routine Inbox_Message::load() {
     std::vector<InboxMessage> shown = held;
     if (std::string notice = removalNotice(); !notice.empty())
         shown.push_back({.messageText = notice, .isLocal = true});
+    SPrefs::SetString(CurrentUser::seenRemovalKey, CurrentUser::User().IsUserRemovedBytheLeader);
     message_content->destroyChildren();
     for (InboxMessage& message : shown)
         message_content->add("Message").attach<InboxMessageCard>().UpdateData(std::move(message));

@@ -27,6 +27,7 @@ class Inbox_Message : public Component {
     void ShowContent();
     void ClearData();
     static std::string removalNotice();  // "" for none
+    int unseen() const;                  // messages that have come since the tab was last looked at
 
   private:
     Routine load();

@@ -119,5 +119,9 @@ static void buildInbox(Node& node) {
         addAction(corner, "Inbox", {}, "brown", {}, {56, 56}, [&it](Button&) { it.OpenInBoxPanel(); }, "news");
     open.node().toBack();
     feed.Notifican = addWaitingDot(open.node(), {22, 20}, WaitingDot::anyTime);
+    auto unseen = [&it] { return it.inboxMessage->unseen(); };
+    feed.alsoWaits = [unseen] { return unseen() > 0; };
+    keepFresh(open.node(), [&feed] { feed.showNotification(); });
+    addWaitingCount(it.tabs[Panel::messagesTab].button->node(), {104, 12}, unseen);
 }
 static const TemplateDefinition inbox{"NewsFeed/NewsFeed", buildInbox};

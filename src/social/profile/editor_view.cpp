@@ -45,7 +45,7 @@ static SignChoice& addSigns(Node& panel, const char* name, const SpriteList& sig
     choice.signs = signs.sprites;
     choice.shown = addPicture(field, signs[0], {-18, 0}, {42, 42});
     addIcon(field, "arrow_down", {28, 0}, 24);
-    const int columns = std::clamp(signs.size(), 1, 4), rows = (signs.size() + columns - 1) / columns;
+    const int columns = std::clamp(signs.size(), 1, 5), rows = (signs.size() + columns - 1) / columns;
     const Vec2 size{20 + 56.f * float(columns), 20 + 56.f * float(rows)};
     choice.choices = addFrame(panel, "card_white", {at.x, at.y - 28 - size.y / 2}, size);
     choice.choices->need<Frame>().catchesTouch = true;

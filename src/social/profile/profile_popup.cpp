@@ -13,6 +13,7 @@
 #include "platform/json.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/overlays.h"
+#include "shell/widgets/fleeting.h"
 #include "social/friends/friends_manager.h"
 #include "social/friends/private_chat.h"
 #include "social/popups/popup_manager.h"
@@ -113,8 +114,8 @@ void Popup::SetData() {
     WinStreak->set(figure(it.MaxWinStreak, it.MaxWinStreak >= 5));
     Country->set(playersWords(countryWords(it.Country), 32));
     UserID->set(withValues(words("UserID : {0}"), {playersWords(it.ID, 16)}));
-    genderImage->set(genderSign(it.Gender));
-    zodiacImage->set(TeamModuleScriptable::get().GetZodiacSprite(it.ZodiacSigns));
+    showGender(*genderImage, it.Gender);
+    showZodiac(*zodiacImage, it.ZodiacSigns);
 
     TeamPtr team = AllTeams::find(it.TeamID);
     TeamBlock->setActive(team != nullptr);
@@ -239,20 +240,23 @@ void Popup::ViewClick(int slot) {
 
 void Popup::hideBubbles() {
     popping_.stop();
-    SinceLoginPop->setScale(0);
-    ViewUsersPop->setScale(0);
+    for (auto& bubble : {SinceLoginPop, ViewUsersPop}) {
+        tween::stopAll(*bubble);
+        bubble->setScale(0);
+    }
 }
 
 void Popup::popUp(Node& bubble) {
     hideBubbles();
     Layout::settle(bubble);
-    popping_ = sequence()
-                   .wait(.12f)
-                   .append(tween::scale(bubble, 1.3f, .15f).ease(Ease::linear))
-                   .append(tween::scale(bubble, 1, .1f).ease(Ease::linear))
-                   .wait(1)
-                   .append(tween::scale(bubble, 0, .12f).ease(Ease::linear));
-    popping_.real();
+    popping_ = run(popUpAndAway(bubble));
+}
+
+Routine Popup::popUpAndAway(Ref<Node> bubble) {
+    co_await realSeconds(.12f);
+    co_await tween::scale(*bubble, 1.3f, .15f).ease(Ease::linear).real();
+    co_await tween::scale(*bubble, 1, .1f).ease(Ease::linear).real();
+    co_await foldAway(bubble, 1, {}, .12f);
 }
 
 static const Listening wanted =

@@ -54,11 +54,11 @@ class NewAboutProfilePopup : public PopOpenCloseAnim {
     void recordView();
     void UpdateProfileViewUI();
     void popUp(Node& bubble);
+    Routine popUpAndAway(Ref<Node> bubble);
     void hideBubbles();
 
     std::vector<UserPtr> ViewedUserList;
     int initalIndex = 0;  // of the viewer in the first slot
-    RoutineHandle opening_;
-    Sequence popping_;
+    RoutineHandle opening_, popping_;
     Subscriptions changes_;
 };

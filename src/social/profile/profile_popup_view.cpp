@@ -18,9 +18,11 @@ static void addPerson(Node& card, Popup& it) {
     it.ProfilePic = addProfilePicture(card, {-350, 0}, 156, false);
     it.ProfileName = addName(card, {-108, 50}, {300, 44}, 34);
     it.Slogan = addLabel(card, {}, style::left(style::caption(20)), {-108, 16}, {300, 26});
-    it.genderImage = addPicture(card, genderSign(""), {-240, -17}, {34, 34});
-    it.zodiacImage = addPicture(card, genderSign(""), {-202, -17}, {34, 34});
-    it.Country = addLabel(card, {}, style::left(style::body(20)), {-68, -17}, {220, 28});
+    Node& about = card.add("About", {-108, -17}, {300, 34});
+    about.attach<Layout>(Layout::row, 4).align = {0, .5f};
+    it.genderImage = addGenderSign(about, {}, 34);
+    it.zodiacImage = addGenderSign(about, {}, 34);
+    it.Country = addLabel(about, {}, style::left(style::body(20)), {}, {220, 28});
     it.UserID = addLabel(card, {}, style::left(style::caption(18)), {-114, -54}, {212, 26});
     addAction(
         card, "CopyUserId", {}, "blue", {-241, -54}, {34, 34}, [&it](Button&) { it.OnCopyButtonCLick(); }, "share");
@@ -35,7 +37,7 @@ static void addFigures(Node& panel, Popup& it) {
     Node& grid = panel.add("Figures", {0, -60}, {880, 180});
     grid.attach<Layout>(Layout::grid, 8);
     it.LevelText = addFigure(grid, "star", words("Levels won"));
-    it.TruckCompleted = addFigure(grid, "cloche", words("Restaurants"));
+    it.TruckCompleted = addFigure(grid, "cloche", words("Restaurants done"));
     it.HelpsMade = addFigure(grid, "heart", words("Lives given"));
     it.HelpsReceived = addFigure(grid, "gift", words("Lives received"));
     it.WinStreak = addFigure(grid, "fire", words("Win Streak"));

@@ -10,6 +10,7 @@
 #include "shell/notices/toast.h"
 #include "shell/popups/overlays.h"
 #include "shell/rewards/widgets.h"
+#include "social/inbox/inbox_panel.h"
 #include "social/leaderboards/leaderboard.h"
 #include "social/popups/popup_manager.h"
 #include "social/team/create_team.h"
@@ -139,6 +140,8 @@ void Hub::UpdateTeamIcon() {
     const bool editing = open == joinTab && CreateTeamPanel::THIS->modifies();
     if (team && (open == -1 || open == joinTab) && !editing) ChatButtonClick();
     if (!team && (open == -1 || open == teamChatTab || editing)) CreateButtonClick();
+    if (!team && open == teamChatTab)
+        if (const std::string notice = Inbox_Message::removalNotice(); !notice.empty()) showToastAsItIs(notice);
 }
 
 void Hub::SetOnlineUsersCount() {

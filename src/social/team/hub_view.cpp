@@ -11,6 +11,8 @@
 #include "social/team/create_team.h"
 #include "social/team/find_team.h"
 #include "social/team/hub.h"
+#include "team_cloud/chat/current_chat.h"
+#include "team_cloud/people/parts.h"
 #include "team_cloud/people/team_module.h"
 
 using Hub = CommunityPopupCotroller;
@@ -69,7 +71,9 @@ static void buildHub(Node& node) {
     addTopTeamsPage(add("TopTeamsTab", words("Top teams"), "trophy_gold"));
     add("TeamChatTab", words("Team chat"), "chat").attach<ChatTeamPanel>().build();
     addTeamSearch(add("SearchTeamTab", words("Search"), "magnifier"));
-    tabs.SideTabs[CommunityTabController::teamChatTab].button->node().toBack();
+    Node& chatTab = tabs.SideTabs[CommunityTabController::teamChatTab].button->node();
+    chatTab.toBack();
+    addWaitingCount(chatTab, {106, 16}, CurrentTeam_ChatManager::requestsToAnswer);
     hub.membersButton = addAction(
                             side, "TeamMembers", words("Members"), "green", {}, {236, 57},
                             [&hub](Button&) { hub.ViewTeamClick(); }, "friends")

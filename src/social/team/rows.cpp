@@ -7,6 +7,7 @@
 #include "core/text_sound/localised_text.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/overlays.h"
+#include "shell/widgets/fleeting.h"
 #include "social/popups/popup_manager.h"
 #include "social/profile/profile_popup.h"
 #include "social/team/hub.h"
@@ -16,6 +17,7 @@
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/teams/membership.h"
 #include "team_cloud/teams/team_manager.h"
+#include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 
 using PlayerRow = TopPlayers_LBUserDetail;
@@ -43,8 +45,8 @@ void PlayerRow::SetData(const UserPtr& user, int index, SelectPopup mode) {
     level->set(std::to_string(user->ReachLevel));
     helpScoreText->node().setActive(inTeam);
     helpScoreText->set("<icon=art/ui/icons/heart> " + std::to_string(user->Help));
-    GenderObj->set(genderSign(user->Gender));
-    GenderObj->visible = user->Gender == "Male" || user->Gender == "Female";
+    showGender(*GenderObj, user->Gender);
+    showOnline();
     markOwn(*card, SignInState::IsLoggedIn && user->ID == CurrentUser::User().ID);
     showTeamBadge(*Team_icon, inTeam ? nullptr : team);
 
@@ -56,6 +58,10 @@ void PlayerRow::SetData(const UserPtr& user, int index, SelectPopup mode) {
     showSecondLine(*DisplayName, *Slogan, about);
     offering_.stop();
     KickBlockObject->setActive(false);
+}
+
+void PlayerRow::showOnline() {
+    Online->setActive(currentPopup == SelectPopup::AboutJoinTeamPopup && AllUsers::IsUserOnline(CurrentPrefabUser->ID));
 }
 
 void PlayerRow::OnClick() {
@@ -77,15 +83,18 @@ void PlayerRow::offerActions() {
     PromoteBtn->setActive(leads && member.ID != team.CoLeader);
     DemoteBtn->setActive(leads && member.ID == team.CoLeader);
 
+    offering_.stop();
+    offering_ = run(offer(leads ? .7f : 1.5f));
+}
+
+Routine PlayerRow::offer(float seconds) {
     Node& block = *KickBlockObject;
+    tween::stopAll(block);
     block.setActive(true);
     block.setScale({1, 0});
-    offering_.stop();
-    offering_ = sequence()
-                    .append(tween::scale(block, {1, 1}, .25f).ease(Ease::backOut))
-                    .wait(leads ? .7f : 1.5f)
-                    .append(tween::scale(block, {1, 0}, .25f));
-    offering_.real().done([&block] { block.setActive(false); });
+    co_await tween::scale(block, {1, 1}, .25f).ease(Ease::backOut).real();
+    co_await foldAway(block, seconds, {1, 0}, .25f);
+    block.setActive(false);
 }
 
 bool PlayerRow::mayAct() const {

@@ -30,10 +30,11 @@ class TopPlayers_LBUserDetail : public Component {
     Ref<ProfilePictureController> profilePictureController;
     Ref<Label> DisplayName, Slogan, level, helpScoreText;
     Ref<Picture> Team_icon, GenderObj, levelIcon;
-    Ref<Node> KickBlockObject, KickBtn, PromoteBtn, DemoteBtn;
+    Ref<Node> Online, KickBlockObject, KickBtn, PromoteBtn, DemoteBtn;
 
     void build();
     void SetData(const UserPtr& user, int index, SelectPopup mode);
+    void showOnline();  // among a team's members
     virtual void OnClick();
     void PromoteBtnClick();
     void KickBtnClick();
@@ -41,8 +42,9 @@ class TopPlayers_LBUserDetail : public Component {
 
   private:
     void offerActions();
+    Routine offer(float seconds);
     bool mayAct() const;
-    Sequence offering_;
+    RoutineHandle offering_;
 };
 
 class TopTeam_LBTeamDetail : public Component {

@@ -46,7 +46,8 @@ void TopPlayers_LBUserDetail::build() {
     card = addRowCard(row, [this] { OnClick(); });
     rankblock = addRank(row, {42 - side, 5});
     profilePictureController = addProfilePicture(row, {112 - side, 2}, 70);
-    GenderObj = addPicture(row, genderSign(""), {138 - side, -20}, {24, 24});
+    GenderObj = addGenderSign(row, {138 - side, -20});
+    Online = addOnlineMark(profilePictureController->node());
     std::tie(DisplayName, Slogan) = addLines(row, 158 - side, side - 240);
     Team_icon = addTeamBadge(row, {side - 196, 2}, 54);
     helpScoreText = addLabel(row, {}, style::body(22), {side - 196, 2}, {84, 32});

@@ -11,6 +11,7 @@
 #include "social/popups/popup_manager.h"
 #include "social/team/hub.h"
 #include "social/team/own_team.h"
+#include "social/team/rows.h"
 #include "team_cloud/chat/chat_operations.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/module/screens.h"
@@ -84,9 +85,15 @@ Task<> Page::open(TeamPtr team) {
 void Page::Show() {
     PopupView::Show();
     whileOpen_.clear();
+    counting_.stop();
     whileOpen_.add(LeaderBoardTeamDelegates::onUpdateTeam, [this](const TeamPtr& team) {
         if (teamDetail && team->TeamID == teamDetail->TeamID) run(OnMyTeamUpdate(team));
     });
+    auto showOnline = [this] {
+        for (auto* row : scrollRect->node().allBelow<TopPlayers_LBUserDetail>()) row->showOnline();
+    };
+    whileOpen_.add(TeamScreens::onlineUsersChanged, showOnline);
+    counting_ = run(AllUsers::followOnlineUsers(showOnline));
 }
 
 Routine Page::OnMyTeamUpdate(TeamPtr team) {
@@ -99,6 +106,7 @@ Routine Page::OnMyTeamUpdate(TeamPtr team) {
 void Page::CloseClick() {
     PopupView::CloseClick();
     whileOpen_.clear();
+    counting_.stop();
     request_.stop();
     IsViewTeam = false;
 }
@@ -120,6 +128,7 @@ void Page::SetData(TeamPtr team) {
     request_.stop();
     showRequesting(false);
     JoinBtn->interactable = !members.empty();
+    setButtonWords(*JoinBtn, teamDetail->isPrivate() ? words("Ask to join") : words("Join"));
     if (!members.empty() && !IsViewTeam && teamDetail->isPrivate() && SignInState::IsLoggedIn) followRequest();
     if (!members.empty()) return;
     showToast("Team has been deleted by Leader!");

@@ -55,7 +55,7 @@ class AboutJoinTeamPopup : public PopupView {
     void followRequest();
     Routine askToJoin();
     void showRequesting(bool asked);
-    RoutineHandle asking_;
+    RoutineHandle asking_, counting_;
     CloudListener request_;
     Subscriptions always_, whileOpen_;
 };

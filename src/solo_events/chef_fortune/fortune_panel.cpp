@@ -86,6 +86,11 @@ void ChefFortuneEventStartCheck::InitEventUIButton() {
     showButton(true);
 }
 
+void ChefFortuneEventStartCheck::OnEventFinished() {
+    eventTimer->IsEventIsActive = ChefFortuneData::saved().hasChestWaiting();
+    if (Panel::instance) Panel::instance->showEnd();
+}
+
 void ChefFortuneEventStartCheck::openEvent() {
     eventTimer->IsEventIsActive ? Panel::instance->OpenMainPanel() : toastFinished();
 }
@@ -147,6 +152,12 @@ void Panel::OpenMainPanel() {
     showPath();
     OpenPanel();
     playSound("FortuneOpen");
+}
+
+void Panel::showEnd() {
+    if (!isPanelOpen || collecting_) return;
+    if (!ChefFortuneData::saved().owns(CurrentPanel)) CurrentPanel = MainPanel;
+    showPath();
 }
 
 void Panel::SetCurrentPanel(SidePanels path) {

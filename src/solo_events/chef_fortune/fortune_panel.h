@@ -12,6 +12,7 @@ class ChefFortuneEventStartCheck : public StartCheckOf<ChefFortuneEventStartChec
     bool IsEventAvailable() override;
     void eventPlaced() override;
     void InitEventUIButton() override;
+    void OnEventFinished() override;
     void openEvent() override;
     bool hasClaim() override;
     bool isRunning() const;
@@ -27,6 +28,7 @@ class ChefFortunePanelHandler : public EventBasePanelInitialzer {
     void OpenMainPanel();
     void OpenPopupFromRopePanel();
     void CloseMainPanel();  // collects first what there is
+    void showEnd();         // if it is open
     void SetCurrentPanel(SidePanels path);
     void OnCollectButton_Clicked();
     static bool CanCollectBtnIsOn(SidePanels path);

@@ -67,7 +67,10 @@ void DiceEventPlayScript::onWake() {
     EventTimer->EventDateKey = DBKeys::StartDateForDiceEvent;
     EventTimer->EventActiveStateKey = "IsCurretlyRunningDiceBoardEvent";
     EventTimer->OnEventStart = DiceBoard::EventInitialized;
-    EventTimer->OnEventEnd = [this] { spoonPacks_->close(); };
+    EventTimer->OnEventEnd = [this] {
+        spoonPacks_->close();
+        if (roll_) roll_->node().setActive(false);
+    };
 }
 
 void DiceEventPlayScript::onStart() {
@@ -104,12 +107,6 @@ void DiceEventPlayScript::CloseDiceEventPanel() {
     if (isPlayingAnimation) return;
     popup_->close();
     ClosePanel();
-}
-
-void DiceEventPlayScript::ActionForFirstTutorialStep() {
-    check().eventUIButton->ClickButton->node().toBack();
-    LeftSidePanelLevelScene::instance->arrange();
-    EventTimer->EventOpenOnce();
 }
 
 // ------------------------------------------------------------------ A roll

@@ -28,7 +28,6 @@ class HarvestController : public EventBasePanelInitialzer {
     void ClosePanel();
     void SwitchSubHarvestType(SidePanels path);
     bool IsTargetAchieved() const { return ladder.IsTargetAchieved(currentOpenHarvest); }
-    void AutoOpenHarvestPanel();
     PathOpener& openerOf(SidePanels path) { return *openers_[size_t(path)]; }
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return "DH"; }

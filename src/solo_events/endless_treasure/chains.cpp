@@ -49,7 +49,7 @@ const char* TreasureChain::positionKey(SidePanels tab) {
 }
 
 int TreasureChain::GetCurrentOfferCount() const {
-    return std::max(0, MyDB::GetIntData(positionKey(tab))) % int(AllSaleOfferData.size());
+    return std::max(0, SPrefs::GetInt(positionKey(tab))) % int(AllSaleOfferData.size());
 }
 
 const SaleOfferDataByIndex& TreasureChain::card(int place) const {
@@ -89,7 +89,7 @@ bool Cycle::IsCurrentRecord() {
 
 Cycle::State Cycle::GetCurrentState() {
     if (IsCurrentRecord())
-        return memberNamed<State>(MyDB::GetStringData(ChefEndlessTreasureEventStatus)).value_or(State::None);
+        return memberNamed<State>(SPrefs::GetString(ChefEndlessTreasureEventStatus)).value_or(State::None);
     DebugClass::DebugNormalMessage("EndlessTreausre Reset In next Week");
     return State::None;
 }

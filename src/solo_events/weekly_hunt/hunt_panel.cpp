@@ -169,7 +169,7 @@ void Hunt::LoadHuntHintOn_i_ButtonPress() {
     steps.insert(steps.begin(), {hunt.picture, hunt.HuntHintText});
     for (HintStep& step : steps) step.text = words(step.text);
     const DateTime lastSunday = rewardDay() - TimeSpan::days(HuntDay::ActiveHuntID() + 1);
-    showHintSteps(words(hunt.HuntName), steps).SetTime(lastSunday.text(), (lastSunday + TimeSpan::days(7)).text());
+    showHintSteps(words("WeeklyHuntEvent"), steps).SetTime(lastSunday.text(), (lastSunday + TimeSpan::days(7)).text());
 }
 
 // ------------------------------------------------------------------ The gifts

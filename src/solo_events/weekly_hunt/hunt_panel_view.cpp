@@ -82,11 +82,12 @@ static void addHunter(Node& map, HuntView& view) {
 
 void WeaklyChallengesController::addView() {
     const HuntData& hunt = HuntDay::hunt();
-    Node& panel = popup->open(words(hunt.HuntName), "green", {840, 540});
+    Node& panel = popup->open(words("WeeklyHuntEvent"), "green", {840, 540});
     if (MoreAppsSidePanel::instance && !MoreAppsInfo::all().empty())
         panel.setPosition(panel.position() - Vec2{118, 0});  // the card of other games would cover the cross
     addWeek(panel);
     Node& map = addBackdrop(panel, art + "map", {0, -6});
+    addBadge(map, words(hunt.HuntName), {0, 130}, "green");
     view.ProgressFillerImage = addPicture(map, art + "trail", {-24, -52});
     view.ProgressFillerImage->fill = Picture::Fill::right;
     for (int gift = 0; gift < HuntDay::giftCount; ++gift) view.boxes[size_t(gift)] = addBox(map, gift, *this);

@@ -181,6 +181,14 @@ std::vector<MessagePtr> Manager::GetChatMessageData() {
     return shown;
 }
 
+int Manager::requestsToAnswer() {
+    const TeamDetail& team = CurrentTeam::Team();
+    if (isOffline() || !CurrentTeam::I_Am_TeamLeader() || !team.isPrivate()) return 0;
+    ListenMyTeamChat(team.TeamID);
+    return int(std::ranges::count_if(
+        history(), [](auto& message) { return message->kind() == MessageType::RequestToJoinTeamType; }));
+}
+
 void Manager::DeleteMessageOnUIChatHistory(const MessageTypesClass& deleteMessage) {
     auto found = std::ranges::find_if(history(), [&](auto& message) { return *message == deleteMessage; });
     if (found != history().end()) history().erase(found);

@@ -35,6 +35,9 @@ struct CurrentTeam_ChatManager {
     static int CurrentGeneratedChat() { return int(TeamChatHistory::CurrentTeamChatHistoryData().size()); }
     // As they are shown: the founding, the conversation, the requests to join.
     static std::vector<MessagePtr> GetChatMessageData();
+    // How many wait for this player's answer. Only the leader of a private team has any to give, and so follows the
+    // chat from the map on.
+    static int requestsToAnswer();
     static void DeleteMessageOnUIChatHistory(const MessageTypesClass& deleteMessage);  // here only
     static Task<bool> DeleteChatTypeAllMessages();
     static Task<> ChatPanelActive();

@@ -9,6 +9,7 @@
 #include "core/state/wanted.h"
 #include "shell/notices/time_guard.h"
 #include "shell/notices/toast.h"
+#include "shell/widgets/fleeting.h"
 #include "team_cloud/chat/current_chat.h"
 #include "team_cloud/module/screens.h"
 #include "team_cloud/people/team_module.h"
@@ -102,6 +103,24 @@ void TeamChatGenerator::EditProfileOn() {
     withTrustedClock([] { open(TeamScreens::profileEditorWanted); });
 }
 
+namespace {
+
+class ShownForAMoment : public Component {
+  public:
+    void onEnable() override { run(show()); }
+    void onDisable() override { node().destroy(); }
+
+  private:
+    Routine show() {
+        node().setScale({1, 0});
+        co_await tween::scale(node(), {1, 1}, .3f).real();
+        co_await foldAway(node(), .8f, {1, 0}, .3f);
+        node().destroy();
+    }
+};
+
+}  // namespace
+
 void ViewTeamButtonController::ViewTeamClick(const TeamPtr& team, Node& parent) {
     static Ref<Node> cloneView;
     static std::string shownFor;
@@ -109,12 +128,5 @@ void ViewTeamButtonController::ViewTeamClick(const TeamPtr& team, Node& parent) 
     Node& button = addViewTeamButton(parent, [team] { TeamScreens::teamPageWanted(team); });
     cloneView = button;
     shownFor = team->TeamID;
-    button.setScale({1, 0});
-    sequence()
-        .append(tween::scale(button, {1, 1}, .3f))
-        .wait(.8f)
-        .append(tween::scale(button, {1, 0}, .3f))
-        .call([&button] { button.destroy(); })
-        .with(button)
-        .real();
+    button.attach<ShownForAMoment>();
 }

@@ -4,6 +4,7 @@
 
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
+#include "shell/rewards/widgets.h"
 #include "shell/widgets/guest.h"
 #include "team_cloud/module/map_entry.h"
 #include "team_cloud/people/team_module.h"
@@ -119,8 +120,27 @@ std::string spanText(TimeSpan span) {
     return span.inMinutes() >= 1 ? timeLeftText(span) : withNumbers(words("{0}s"), {span.secondPart() + 1});
 }
 
-std::string genderSign(const std::string& gender) {
-    return TeamModuleScriptable::get().GetGenderSprite(gender == "Male" ? 1 : gender == "Female" ? 2 : 0);
+static void showSign(Picture& sign, const std::string& told, const std::string& notTold) {
+    sign.node().setActive(told != notTold);
+    sign.set(told);
+}
+
+Picture& addGenderSign(Node& parent, Vec2 corner, float size) {
+    return addPicture(parent, TeamModuleScriptable::get().GenderList[0], corner, {size, size});
+}
+void showGender(Picture& sign, const std::string& gender) {
+    const TeamModuleScriptable& signs = TeamModuleScriptable::get();
+    showSign(sign, signs.GetGenderSprite(gender == "Male" ? 1 : gender == "Female" ? 2 : 0), signs.GetGenderSprite(0));
+}
+void showZodiac(Picture& sign, int number) {
+    const TeamModuleScriptable& signs = TeamModuleScriptable::get();
+    showSign(sign, signs.GetZodiacSprite(number), signs.GetZodiacSprite(0));
+}
+
+Node& addOnlineMark(Node& face) {
+    Node& mark = addPicture(face, "social/signs/online", face.size() * .34f, {26, 26}).node();
+    mark.name = "Online";
+    return mark;
 }
 
 Frame& addRowCard(Node& row, std::function<void()> tapped) {
@@ -131,6 +151,16 @@ Frame& addRowCard(Node& row, std::function<void()> tapped) {
     button.shrinks = false;
     button.clicked.add(std::move(tapped));
     return card;
+}
+
+void addWaitingCount(Node& button, Vec2 at, std::function<int()> waiting) {
+    Label& count = addBadge(button, "0", at);
+    count.node().parent()->setActive(false);
+    keepFresh(button, [&count, waiting = std::move(waiting)] {
+        const int now = waiting();
+        count.set(std::to_string(now));
+        count.node().parent()->setActive(now > 0);
+    });
 }
 
 void markOwn(Frame& card, bool own) { card.sprite = own ? "card_green" : "card_white"; }

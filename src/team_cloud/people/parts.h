@@ -1,5 +1,6 @@
 // What the social screens and the contests share: the handling of words that players write, and the pieces of a row.
 #pragma once
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -36,13 +37,22 @@ void showName(Label& label, const LBUserDetail& user);
 Picture& addTeamBadge(Node& parent, Vec2 at, float size);
 void showTeamBadge(Picture& badge, const TeamPtr& team);
 
-std::string memberCount(int members);               // "12/30"
-std::string spanText(TimeSpan span);                // its two largest units, "1d 3h"; the running second counts
-std::string genderSign(const std::string& gender);  // its picture
+std::string memberCount(int members);  // "12/30"
+std::string spanText(TimeSpan span);   // its two largest units, "1d 3h"; the running second counts
+
+// Signs that a player has told of themselves; gone while they haven't. `corner` is the lower right of their face.
+Picture& addGenderSign(Node& parent, Vec2 corner = {}, float size = 24);
+void showGender(Picture& sign, const std::string& gender);
+void showZodiac(Picture& sign, int number);
+// The mark at a face's upper right: this player is online.
+Node& addOnlineMark(Node& face);
 
 // The card of a row in a list, which fills `row`. The player's own stands out.
 Frame& addRowCard(Node& row, std::function<void()> tapped = {});
 void markOwn(Frame& card, bool own);
+
+// The red count of what waits behind a button, gone while there is nothing.
+void addWaitingCount(Node& button, Vec2 at, std::function<int()> waiting);
 
 // Lets guests stand at the foot of a list while it is short. Not in a chat: there they would seem to take part.
 void keepCompany(Scroll& list);

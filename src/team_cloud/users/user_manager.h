@@ -10,7 +10,8 @@
 #include "team_cloud/module/team_world.h"
 
 struct CurrentUser {
-    static constexpr const char* teamKey = "CurrentUser_TeamID";  // in the save, for when no record is loaded
+    static constexpr const char* teamKey = "CurrentUser_TeamID";      // in the save, for when no record is loaded
+    static constexpr const char* seenRemovalKey = "SeenTeamRemoval";  // as the record tells of it
 
     // A blank record until one is loaded. Another takes its place whenever the document changes: don't keep the
     // reference over a wait.

@@ -34,7 +34,7 @@ EventParts raceForFinds(BotRace& race, const RaceLook& look, int (*collected)(),
             .atStake = [&look,
                         found] { return found() > 0 ? std::optional(Stake{look.scoreIcon, found()}) : std::nullopt; },
             .levelWon = bank,
-            .earned = {look.scoreIcon, [&rules] { return MyDB::GetIntData(rules.scoreKey); }},
+            .earned = {look.scoreIcon, [&rules] { return SPrefs::GetInt(rules.scoreKey); }},
             .saved = {AccountValue::counter(rules.scoreKey, AccountValue::EndsWith::account)
                           .merging(SavedKey::balance, rules.dataKey),
                       AccountValue::raceRecord(rules.dataKey)},
@@ -50,6 +50,10 @@ void RaceStartCheck::eventPlaced() {
 }
 
 void RaceStartCheck::openEvent() { panel->OpenPlayAreaPopup(); }
+
+void RaceStartCheck::OnEventFinished() {
+    if (panel) panel->showEnd();
+}
 
 // A board that is open has loaded the race, and keeps it as it shows it.
 bool RaceStartCheck::hasClaim() {
@@ -126,6 +130,13 @@ void RacePanel::OpenPlayAreaPopup() {
         race.HasNewsFeedClaim() ? openBoard() : OpenInfoPopup(false);
 }
 
+void RacePanel::showEnd() {
+    if (auto* card = node().get<RaceSideCard>()) card->showEnd();
+    if (busy_) return;
+    if (invitation_->isPopupOn) OpenInfoPopup(false);
+    if (board_->isPopupOn && race.HasDataKey()) openBoard();
+}
+
 // Between two runs nothing is noted: the same month may hold the next one, which is still to greet.
 void RacePanel::noteOpening() {
     OpenPanel();
@@ -138,10 +149,7 @@ void RacePanel::OpenInfoPopup(bool toPlay) {
     noteOpening();
     race.IsOpenOnce |= toPlay;
     auto join = [this](Button& button) {
-        if (!check->isLive()) {
-            showToast("Event has been finished!");
-            return CloseInfoPopup();
-        }
+        if (isTooLate()) return CloseInfoPopup();
         accept(button, race.rules.reportsGiftOfInvitation, [this] {
             invitation_->close();
             after(.2f, [this] { OpenPlayAreaPopup(); });
@@ -161,10 +169,16 @@ void RacePanel::CloseInfoPopup() {
     ClosePanel();
 }
 
+bool RacePanel::isTooLate() const {
+    if (check->isLive()) return false;
+    showToast("Event has been finished!");
+    return true;
+}
+
 // The gift is marked by joining, so that no way of leaving the game brings it twice.
 void RacePanel::accept(Button& button, bool reportGift, std::function<void()> then) {
     Node* heart = button.node().parent()->findBelow("Gift");
-    if (!heart) {
+    if (!heart || race.HasDataKey()) {  // it has been joined on another device
         button.interactable = false;
         race.IsOpenOnce = true;
         return then();

@@ -41,6 +41,7 @@ class RaceStartCheck : public EventStartCheck {
     void eventPlaced() override;
     void InitEventUIButton() override;
     void openEvent() override;
+    void OnEventFinished() override;
     bool hasClaim() override;
     bool isLive() const;   // the player may join, or takes part
     bool hasNext() const;  // another race, after one that is over
@@ -60,6 +61,8 @@ class RacePanel : public EventBasePanelInitialzer {
     void OpenPlayAreaPopup();  // the invitation or the board
     void ClosePlayAreaPopup();
     void ClaimButtonClick();
+    void showEnd();          // on whatever is open
+    bool isTooLate() const;  // the run has ended since it was offered; says so
     // Takes the gift that `button` shows, if any, and goes on with `then`; not under a wrong clock.
     void accept(Button& button, bool reportGift, std::function<void()> then);
     virtual void showHint() { check->showHint(); }

@@ -38,6 +38,12 @@ void RaceSideCard::open() {
     tween::moveX(*card_, -card_->size().x, slideSeconds).ease(Ease::linear).real();
 }
 
+void RaceSideCard::showEnd() {
+    if (!card_ || showsSeats_) return;
+    card_->destroyChildren();
+    addStart(*card_, false);
+}
+
 void RaceSideCard::close() {
     const Ref<Node> card = std::exchange(card_, nullptr);
     if (!card) return;
@@ -47,7 +53,8 @@ void RaceSideCard::close() {
 }
 
 void RaceSideCard::StartButtonClick(Button& button) {
-    if (!clockAllows() || !panel_.check->isLive()) return;
+    if (!clockAllows()) return;
+    if (panel_.isTooLate()) return close();
     panel_.accept(button, true, [this] {
         NewLevelPanel::instance->ClosePanel();
         after(panel_.look.boardAfterCard, [this] { panel_.OpenPlayAreaPopup(); });

@@ -14,6 +14,7 @@ class RaceSideCard : public Component {
 
     void onStart() override;
     void onDestroy() override;
+    void showEnd();  // in place of the way to join
 
   private:
     void open();

@@ -160,9 +160,9 @@ void CarRace_PlayAreaPopup::openTrophy() {
     auto& lid = addTrophy(holder, race.player().Rank, {}, 1.5f)
                     .attach<Animator>(ClipSet::load(art + "moves"), "TopPartIdle", Clock::real);
     wobble(holder, 1);
-    Node& prompt = addLabel(screen, words("Tap to open"), style::heading(36), {0, -240}, {600, 50}).node();
     Node& anywhere = screen.add("OpenTrophy");
     anywhere.stretch();
+    Node& prompt = addLabel(anywhere, words("Tap to open"), style::heading(36), {0, -240}, {600, 50}).node();
     makeTappable(anywhere, [this, &light, &lid, &prompt] {
         if (!pay(.9f)) return;
         lid.play("OpenTopPart");

@@ -73,6 +73,10 @@ void LightningClashStartCheck::openEvent() {
         connection->OpenNoInternetConnectionPanel();
 }
 
+void LightningClashStartCheck::OnEventFinished() {
+    if (Popup::instance) Popup::instance->closeOffer();
+}
+
 bool LightningClashStartCheck::hasClaim() { return eventTimer->HasClaimAvailable = duel.HasNewsFeedClaim(); }
 
 // ------------------------------------------------------------------ The popup
@@ -144,6 +148,12 @@ void Popup::ClosePlayerAreaPopup() {
     if (duel.eventState == Loss) duel.endDuel();
     close();
     if (duel.eventState == Running) Wanted::nextLevel();
+}
+
+void Popup::closeOffer() {
+    if (!popup_->isPopupOn || claiming_ || duel.eventState != NotActivate) return;
+    close();
+    LightningClashStartCheck::instance->toastFinished();
 }
 
 void Popup::claimPrize() {

@@ -11,6 +11,7 @@ class LightningClashStartCheck : public StartCheckOf<LightningClashStartCheck> {
   public:
     void InitEventUIButton() override;
     void openEvent() override;
+    void OnEventFinished() override;
     bool hasClaim() override;
     void showClock();  // on the button: the duel's while one runs, else the event's
 
@@ -27,6 +28,7 @@ class LightningClash_PlayerAreaPopup : public Component {
     void OpenPlayerAreaPopup();
     void PlayBtnClick();
     void ClosePlayerAreaPopup();
+    void closeOffer();  // of a duel that nobody has begun
     void onWake() override;
 
   private:

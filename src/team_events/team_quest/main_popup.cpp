@@ -7,6 +7,7 @@
 #include "core/text_sound/localised_text.h"
 #include "core/time/saved_moment.h"
 #include "events/event_definition.h"
+#include "level/results/level_complete_panel.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/info_popups.h"
 #include "shell/popups/overlays.h"
@@ -32,12 +33,20 @@ static void noteLevel(const WonLevel&) {
                          SPrefs::GetInt(DBKeys::StreakCount));
 }
 
-static bool wantsLikes() {
+static int heldQuestAsksFor(EventGoalTarget deed) {
     const std::string held = QuestDeeds::held();
-    if (held.empty() || !EventSchedule::IsEventActive(DBKeys::TeamQuestEvent)) return false;
+    if (held.empty() || !EventSchedule::IsEventActive(DBKeys::TeamQuestEvent)) return 0;
     const TeamQuestData quests = TeamQuestData::read();
     const TeamSingleQuestData* quest = quests.GetQuestOf(held);
-    return quest && quest->asksForLikes();
+    return quest ? quest->asksFor(deed) : 0;
+}
+
+static bool wantsLikes() { return heldQuestAsksFor(EventGoalTarget::LikeCollect) > 0; }
+
+static std::optional<Stake> rowAtStake() {
+    const int wins = LevelCompleteScript::CurrnetStreakCount;
+    if (wins == 0 || wins >= heldQuestAsksFor(EventGoalTarget::LevelWinNoLose)) return {};
+    return Stake{"events/team_quest/icon", wins};
 }
 
 static const EventDefinition definition{
@@ -47,6 +56,7 @@ static const EventDefinition definition{
      .placedBetweenRuns = true,
      .finishedToast = FinishedToast::daysAreWeeks,
      .countsIn = {LevelKind::journey, LevelKind::extraShift, LevelKind::garden, LevelKind::bonusRound},
+     .atStake = rowAtStake,
      .levelWon = noteLevel,
      .wantsLikes = wantsLikes}};
 
@@ -96,6 +106,15 @@ void TeamQuestMainPopUp::OpenPopup() {
     if (!board_->isPopupOn && !invitation_->isPopupOn && mayKnock()) enter();
 }
 
+void TeamQuestMainPopUp::showEnd() {
+    questPopup_->close();
+    if (busy_) return;
+    if (invitation_->isPopupOn) ShowInfo();
+    if (!board_->isPopupOn) return;
+    unasked_ = true;
+    enter();
+}
+
 // After the end the team's stars are counted once more: the others may have reached a chest since the last look.
 void TeamQuestMainPopUp::entered() {
     event_.InitializeBasicEvent();
@@ -120,6 +139,7 @@ void TeamQuestMainPopUp::ShowInfo() {
                           after(.3f, [this] { event_.isRunning() ? OpenPopup() : leave(); });
                       }};
     }
+    board_->close();
     addInvitation(invitation_->open(*check, invitationSize), *check, std::move(invitation));
 }
 

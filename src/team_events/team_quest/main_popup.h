@@ -14,6 +14,7 @@ class TeamQuestMainPopUp : public TeamContestPanel {
 
     void placed() override;
     void OpenPopup() override;
+    void showEnd() override;
     bool HasNewsFeedClaim() override { return event_.isOfPlayersTeam() && event_.IsAnyRewardCollectionPending(); }
     bool hasEnded() override { return event_.hasEnded(); }
     std::string GetEventCode() const override { return "TeamQuest"; }

@@ -69,9 +69,9 @@ int TeamSingleQuestData::totalTarget() const {
     return total;
 }
 
-bool TeamSingleQuestData::asksForLikes() const {
-    return std::ranges::count(taskSingleQuestGoalDatas, EventGoalTarget::LikeCollect,
-                              &TaskSingleQuestGoalData::taskTarget);
+int TeamSingleQuestData::asksFor(EventGoalTarget deed) const {
+    const auto goal = std::ranges::find(taskSingleQuestGoalDatas, deed, &TaskSingleQuestGoalData::taskTarget);
+    return goal == taskSingleQuestGoalDatas.end() ? 0 : goal->requiredAmount;
 }
 
 Rewards TeamQuestCheckPointRewardData::DividedRewardsOfChest() const {

@@ -24,7 +24,7 @@ struct TeamSingleQuestData {
 
     std::string InfoString() const;  // in the player's language
     int totalTarget() const;
-    bool asksForLikes() const;
+    int asksFor(EventGoalTarget deed) const;  // how often, or 0
 };
 
 struct TeamQuestCheckPointRewardData {

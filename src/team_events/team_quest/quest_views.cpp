@@ -100,7 +100,7 @@ void TeamQuestMainPopUp::showQuest(const TeamSingleQuestData& quest) {
     panel.setPosition({0, -44});  // its ribbon clears the board's
     setPanelTitle(panel, words("Quest"));
     Node& frame = addFrame(panel, "card_cream", {0, 81}, {656, 200});
-    const bool tellsOfLikes = open && quest.asksForLikes();
+    const bool tellsOfLikes = open && quest.asksFor(EventGoalTarget::LikeCollect) > 0;
     if (tellsOfLikes)
         addLabel(frame, words("Win levels for likes. A thumb marks them on the map."), style::caption(18), {0, -78},
                  {620, 24});

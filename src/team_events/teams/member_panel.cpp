@@ -42,6 +42,14 @@ void MemberContestPanel::OpenPopup() {
         OpenInfoPopup(live);
 }
 
+void MemberContestPanel::showEnd() {
+    if (busy_) return;
+    if (invitation_->isPopupOn) OpenInfoPopup(false);
+    if (!board_->isPopupOn) return;
+    unasked_ = true;
+    enter();
+}
+
 void MemberContestPanel::OpenInfoPopup(bool isPlay) {
     OpenPanel();
     unasked_ = false;

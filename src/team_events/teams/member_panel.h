@@ -11,6 +11,7 @@ class MemberContestPanel : public TeamContestPanel {
   public:
     void placed() override;
     void OpenPopup() override;
+    void showEnd() override;
     void ClosePopup();
     bool HasNewsFeedClaim() override;
     bool hasEnded() override { return contest_.hasEnded(); }

@@ -31,6 +31,10 @@ void TeamContestCheck::InitEventUIButton() {
 
 void TeamContestCheck::openEvent() { panel->OpenPopup(); }
 
+void TeamContestCheck::OnEventFinished() {
+    if (panel) panel->showEnd();
+}
+
 bool TeamContestCheck::hasClaim() {
     return eventTimer->HasClaimAvailable = SignInState::IsLoggedIn && panel->HasNewsFeedClaim();
 }

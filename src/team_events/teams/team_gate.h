@@ -18,6 +18,7 @@ class TeamContestCheck : public EventStartCheck {
     void eventPlaced() override;
     void InitEventUIButton() override;
     void openEvent() override;
+    void OnEventFinished() override;
     bool hasClaim() override;
     bool isLive() const;
     void showOnButton();
@@ -30,6 +31,7 @@ class TeamContestPanel : public EventBasePanelInitialzer {
 
     virtual void placed() = 0;  // its button is there, and the queue is about to be asked
     virtual void OpenPopup() = 0;
+    virtual void showEnd() = 0;  // on whatever is open
     virtual bool HasNewsFeedClaim() = 0;
     virtual bool hasEnded() = 0;  // a run that the player took part in, and that is still to be settled
     virtual bool isOpenToPlayer() const { return true; }  // false: none of their levels count any more
