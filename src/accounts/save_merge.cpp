@@ -243,7 +243,7 @@ void SaveMerge::noteNewPlayer() {
     Json& values = known["known"];
     for (const SavedKey& it : SavedKey::all()) {
         if (it.kind != SavedKey::balance && it.kind != SavedKey::lives) continue;
-        values[it.key] = SPrefs::GetInt(it.key);
+        values[it.key] = SPrefs::GetInt(it.key) + SPrefs::GetInt(it.key + DBKeys::OfflinePrefix);  // less what was won
         if (!it.run.empty()) values[it.run] = SavedKey::find(it.run)->deleted();  // all of a run is won after this
     }
     remember(known);

@@ -99,6 +99,8 @@ const std::vector<SavedKey>& SavedKey::all() {
             {"FirstTimeShowAdCongratePanel", seen},
             {"ActiveOnce_RateUsPopup", seen},
             {"UserRatedStar", seen},
+            {"FeedbackKey", seen},
+            {"FeedbackKey_LastOpenedTruck", seen},
             {"InAppRatingIsDoneNewKey", seen, flag},
             {"DailyTaskFirstTimeOpen", seen, flag},
             {"IsFirstTimeOpenAchievementPopup", seen, flag},

@@ -61,10 +61,14 @@ static constexpr const char* ofPlayer[] = {
     "IsCurretlyRunning*", "IsCurrentlyRunning*", "*ActiveStatus", "ActiveHarvesType", "ActiveDishSubHarvestType",
     "BoosterRushGameplayKey", "SeasonPassDataKey", "seasonPassDataModified", "LastUnlockedLevelAtStartEvent",
     "LastAutoOpenDay*", "*AutoOpenedDay", "*AutoOpenOnce", "ChefFortuneEventBoardLastSetDate",
+    // Put aside because it was damaged
+    "*_Damaged",
     // Where an event's picture stood when it was last seen, and what is new on this day
     "*SeenProgress", "*SeenCount", "WeeklyHuntIsNew", "IsNewsFeedNotificationAvailable", "ComeBackTutorialShownAtTime",
     // How the game began here
-    "FirstCheck", "MoveToDustbinMode", "IsFreshGameInstalled", "IsOpenOnce_InGamePlayScene"};
+    "FirstCheck", "MoveToDustbinMode", "IsFreshGameInstalled", "IsOpenOnce_InGamePlayScene",
+    // Of spare parts
+    "IsRatusDone", "LastOpenStarterPack"};
 
 static bool fits(std::string_view pattern, std::string_view key) {
     const size_t star = pattern.find('*');
