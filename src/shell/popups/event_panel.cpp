@@ -24,6 +24,7 @@ void EventBasePanelInitialzer::AddEventInAutoOpen() {
 
 void EventBasePanelInitialzer::OpenPanel() {
     if (std::exchange(isPanelOpen, true)) return;
+    if (auto& queue = UiPanelOpener::Instance) queue->seen(*this);
     eventTime = GameUtilities::Now();
     if (auto& analytics = AnalyticsEvents::Instance) analytics->LogEvent_EventPanelOpen(GetEventCode());
 }
