@@ -63,6 +63,7 @@ static void merge(const Controller::Documents& documents) {
     if (auto& records = GameDataSave::instance) records->LoadData();
     isMapOld = Scenes::current() == "LevelScene";
     quietSince = realTime();
+    changedElsewhere();
 }
 
 // Who has deleted their data on another device doesn't get it back from this one: its save stays here, as a guest's.
@@ -159,8 +160,7 @@ static Task<bool> exchange(std::set<int> restaurants) {
 
 Task<bool> Controller::WriteAllDataToServer() {
     std::set<int> restaurants;
-    for (int restaurant = 1; restaurant <= SPrefs::GetInt(DBKeys::LastTruckUnlocked); ++restaurant)
-        restaurants.insert(restaurant);
+    for (int restaurant = 1; restaurant <= newestRestaurant(); ++restaurant) restaurants.insert(restaurant);
     return exchange(std::move(restaurants));
 }
 

@@ -78,7 +78,7 @@ static void winUpToKey(int level, int keyAt) {
     for (int won = 0; won < std::min(keyAt + 1, subLevels); ++won) GameDataSave::instance->SaveLevel(level);
     if (keyAt == KeyPlaces::noKey) return;
     KeysOfActiveTruck::CollectActiveKey(restaurant, numbering().GetCalculatedLevelUnder40(level));
-    if (MyDB::GetIntData(DBKeys::BoxKeyCounter) < level) MyDB::Count(DBKeys::BoxKeyCounter);
+    if (SPrefs::GetInt(DBKeys::BoxKeyCounter) < level) MyDB::Count(DBKeys::BoxKeyCounter);
     if (KeysOfActiveTruck::IsKeyStorageFull(restaurant, level)) KeysOfActiveTruck::ResetKeysDB();
 }
 

@@ -18,7 +18,7 @@ int daysInMonth(int year, int month) {
 DateTime WeekMonthlyEventTimer::Now() { return GameUtilities::Now(); }
 
 void WeekMonthlyEventTimer::onWake() {
-    const DateTime date = Now() + TimeSpan::days(AddTestDay);
+    const DateTime date = GameUtilities::Now() + TimeSpan::days(AddTestDay);
     const int months = (date.year() + AddTestYear) * 12 + date.month() - 1 + AddTestMonth;
     CurrentMonthType = ActiveMonths(daysInMonth(months / 12, months % 12 + 1) - 28);
     SetDBKeysValues();
@@ -57,7 +57,7 @@ void WeekMonthlyEventTimer::SetDBKeysValues() {
         case TimerType::Specific: EventSchedule::SetSpecificDays(EventName, SpecificDays); break;
         case TimerType::SingleDay:
             DateList = daysIn(_ActiveMonthDate_SingleDayList, CurrentMonthType);
-            std::erase_if(DateList, [](int day) { return day != Now().day(); });
+            std::erase_if(DateList, [](int day) { return day != GameUtilities::Now().day(); });
             EventSchedule::SetSpecificSingleDates(EventName, DateList);
             break;
         case TimerType::MoreThanOneDay: keepTodaysRanges(); break;
@@ -67,7 +67,7 @@ void WeekMonthlyEventTimer::SetDBKeysValues() {
 }
 
 void WeekMonthlyEventTimer::placeMonthlyWindow() {
-    const DateTime now = Now();
+    const DateTime now = GameUtilities::Now();
     const int today = now.day(), lastDay = daysInMonth(now.year(), now.month());
     if (!IsResetInCurrentInterval && IsMonthEndDate) EndDate = lastDay;
     if (!IsResetInCurrentInterval || today <= EndDate) return;
@@ -80,7 +80,7 @@ void WeekMonthlyEventTimer::placeMonthlyWindow() {
 
 void WeekMonthlyEventTimer::keepTodaysRanges() {
     DateIntervalList = daysIn(_ActiveMonthDateList, CurrentMonthType);
-    std::erase_if(DateIntervalList, [](DayRange days) { return !days.holds(Now().day()); });
+    std::erase_if(DateIntervalList, [](DayRange days) { return !days.holds(GameUtilities::Now().day()); });
     if (!DateIntervalList.empty()) {
         StartDate = DateIntervalList.front().x;
         EndDate = DateIntervalList.front().y;
@@ -107,7 +107,7 @@ void WeekMonthlyEventTimer::CheckEventIsActive() {
     if (!IsEventIsActive) return SetTimerText(words("Finished"));
     // A countdown ends a minute into the day after the run.
     if (timerType != TimerType::None)
-        ActivateTimer(Now().date() + TimeSpan::days(daysAfterToday() + 1) + TimeSpan::minutes(1));
+        ActivateTimer(GameUtilities::Now().date() + TimeSpan::days(daysAfterToday() + 1) + TimeSpan::minutes(1));
     if (!EventSchedule::CheckIsOpenOnce(EventName)) IsOpenOnce = false;
     setWindowTexts();
 }
@@ -130,9 +130,9 @@ void WeekMonthlyEventTimer::IsOpenOnceCalled() {
 
 int WeekMonthlyEventTimer::daysAfterToday() const {
     switch (timerType) {
-        case TimerType::Weekly: return (int(EndDay) - Now().dayOfWeek() + 7) % 7;
+        case TimerType::Weekly: return (int(EndDay) - GameUtilities::Now().dayOfWeek() + 7) % 7;
         case TimerType::Monthly:
-        case TimerType::MoreThanOneDay: return EndDate - Now().day();
+        case TimerType::MoreThanOneDay: return EndDate - GameUtilities::Now().day();
         default: return 0;
     }
 }
@@ -143,7 +143,7 @@ int WeekMonthlyEventTimer::eventTimeInDays() const {
 }
 
 DateTime WeekMonthlyEventTimer::GetEventStartDateTime() const {
-    const DateTime now = Now();
+    const DateTime now = GameUtilities::Now();
     switch (timerType) {
         case TimerType::Weekly:
         case TimerType::SingleDay: return now.date() - TimeSpan::days((now.dayOfWeek() - int(StartDay) + 7) % 7);
@@ -158,12 +158,12 @@ DateTime WeekMonthlyEventTimer::GetEventEndDateTime() const {
         case TimerType::Weekly:
         case TimerType::SingleDay: return after((int(EndDay) - int(StartDay) + 7) % 7 + 1);
         case TimerType::Monthly: return after(EndDate - StartDate);
-        default: return Now();
+        default: return GameUtilities::Now();
     }
 }
 
 void WeekMonthlyEventTimer::setWindowTexts() {
-    const DateTime today = Now().date();
+    const DateTime today = GameUtilities::Now().date();
     const bool monthly = timerType == TimerType::Monthly, fromSunday = StartDay == Weekday::Sunday;
     if (!monthly && timerType != TimerType::Weekly) return;
     const DateTime start = today - TimeSpan::days(monthly ? today.day() : fromSunday ? 7 : today.dayOfWeek());
@@ -178,9 +178,16 @@ bool WeekMonthlyEventTimer::IsUserInMyGroup(int myLevel, int userLevel) const {
 
 // ------------------------------------------------------------------ The countdown
 
+// So large that it never has room: a medal carries one unit, in every language.
+static std::string withSmallerUnitSpared(std::string time) {
+    const std::string_view spare = "<spare>";
+    const size_t at = time.find(spare);
+    return at == std::string::npos ? time : time.insert(at + spare.size(), "<size=400%>");
+}
+
 void WeekMonthlyEventTimer::SetTimerText(TimeSpan left) {
     const std::string text = timeLeftText(left);
-    SetTimerText(text, text);
+    SetTimerText(text, withSmallerUnitSpared(text));
 }
 
 void WeekMonthlyEventTimer::SetTimerText(const std::string& text, const std::string& onButton) {
@@ -203,14 +210,15 @@ void WeekMonthlyEventTimer::showCountdownOn(Label& label) {
 }
 
 void WeekMonthlyEventTimer::ActivateTimer(DateTime end) {
-    StartDateTime = Now();
+    StartDateTime = GameUtilities::Now();
     EndDateTime = end;
     countdown_.stop();
     countdown_ = run(countDown());
 }
 
 Routine WeekMonthlyEventTimer::countDown() {
-    for (TimeSpan left = EndDateTime - Now(); left.inSeconds() >= 2; left = EndDateTime - Now()) {
+    for (TimeSpan left = EndDateTime - GameUtilities::Now(); left.inSeconds() >= 2;
+         left = EndDateTime - GameUtilities::Now()) {
         SetTimerText(left);
         co_await realSeconds(left.inDays() >= 1 ? 60 : 1);
         if (isStop) co_return;

@@ -1,5 +1,6 @@
 #include "events/running_events.h"
 
+#include "core/services/utilities.h"
 #include "core/state/game_events.h"
 
 static EventsDataManager theList;
@@ -60,7 +61,7 @@ TimeSpan EventsStarterController::testSpan() const {
 
 DateTime EventsStarterController::GetEventStartDateTime(TimerType schedule, Weekday startDay, Weekday) const {
     if (schedule != TimerType::Weekly) return GetDateTimeNow();
-    const DateTime today = EventSchedule::GetNowDate();
+    const DateTime today = GameUtilities::Now().date();
     return today - TimeSpan::days(GetDayDifference(int(startDay), today.dayOfWeek()));
 }
 

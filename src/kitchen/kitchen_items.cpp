@@ -5,6 +5,7 @@
 
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/state/play_state.h"
 #include "kitchen/lessons/lesson_files.h"
 #include "kitchen/lessons/tutorial.h"
@@ -49,14 +50,6 @@ bool TagsController::HasTag(std::string_view tag) {
     return instance && std::ranges::find(instance->TagList, tag) != instance->TagList.end();
 }
 
-void TagsController::SetTags() {
-    std::string codes = TagString;
-    std::ranges::replace(codes, '-', ' ');
-    std::istringstream words(codes);
-    std::vector<std::string> tags{std::istream_iterator<std::string>(words), {}};
-    if (!tags.empty()) TagList = std::move(tags);
-}
-
 // ------------------------------------------------------------------ Things of later levels
 
 bool UnlockerScript::CheckIsUnlocked(int required) {
@@ -71,7 +64,7 @@ void UnlockerScript::StartFunction() {
         if (!CheckIsUnlocked(item.MinimumLevelRequiredForUpgrade)) return node().setActive(false);
         node().setScale(1);
         std::string key = FoodID + node().name;
-        if (!MyDB::GetStringData(key).empty()) return;
+        if (!SPrefs::GetString(key).empty()) return;
         MyDB::SETDATA(key, "itemUnlocked" + FoodID, GetTypeClass::StringType);
         run(FirstTime());
     }

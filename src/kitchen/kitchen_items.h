@@ -49,9 +49,8 @@ class TagsController : public Component {
   public:
     static inline Ref<TagsController> instance;
     std::vector<std::string> TagList;
-    std::string TagString;  // for authors: codes between spaces, hyphens and line ends
+
     static bool HasTag(std::string_view tag);
-    void SetTags();
     void onWake() override;
 };
 
@@ -76,8 +75,7 @@ class Food_Container_For_Hint : public Component {
     static inline Ref<Food_Container_For_Hint> instance;
     CustomerFoodItem FoodItemScriptable;
     std::vector<Ref<Node>> ObjectPositions;  // its things by number, for stations that know them so
-    Node* GetGameObjectAt(int index) const { return ObjectPositions.at(size_t(index)).get(); }
-    std::vector<Ref<Tutorial>> tutorials;  // the restaurant's own
+    std::vector<Ref<Tutorial>> tutorials;    // the restaurant's own
     void onWake() override;
     void onStart() override;
 };

@@ -25,7 +25,6 @@ class MoveToDestinationItem : public InputButton {
     bool FindAndServePlateItem2(bool animate);
     bool CanServe() const { return !Move && !Target && isInteractable; }
     bool IsReadyToServe() { return CanServe() && FindAndServePlateItem2(true); }
-    bool IsItemMoving() const { return Move; }
     bool IsServing() const { return !servedItemName.empty(); }  // on its way to a customer
     void setMoving(bool moving);
     void StartAutoServeBooster();  // tries to serve again and again while the booster is on

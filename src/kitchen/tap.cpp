@@ -25,7 +25,7 @@ void InputManager::onWake() {
 
 void MoveToDustbinTouchMode::Load() {
     if (!SPrefs::HasKey(DBKeys::MoveToDustbinMode)) MyDB::SETDATA(DBKeys::MoveToDustbinMode, 2);
-    TouchCount = MyDB::GetIntData(DBKeys::MoveToDustbinMode);
+    TouchCount = SPrefs::GetInt(DBKeys::MoveToDustbinMode);
 }
 
 void MoveToDustbinTouchMode::onWake() {

@@ -147,13 +147,6 @@ static void showBoosters() {
     if (auto& icons = BoosterHandler::Instance) icons->OnBoosterInitialize(false, true);
 }
 
-void GameController::DeActivateSideBoosterState(int booster) {
-    bool* const boosters[] = {&NoBurnBooster, &TwoXBooster, &InstaCookBooster, &AutoServeBooster};
-    if (booster < 1 || booster > int(std::size(boosters))) return;
-    *boosters[booster - 1] = false;
-    showBoosters();
-}
-
 void GameController::CheckForBoosters() {
     TurnOnBoostersIfSelected();
     showBoosters();
@@ -184,10 +177,6 @@ void GameController::EndCall() {
     DebugClass::DebugNormalMessage("EndCall");
     if (!AutoServeBooster) return;
     for (auto* dish : Scenes::every<MoveToDestinationItem>()) dish->StartAutoServeBooster();
-}
-
-void GameController::OnTutorialSkip() {
-    if (auto task = std::exchange(OnTutorialSkipTask, {})) task();
 }
 
 // ------------------------------------------------------------------ Customers

@@ -74,9 +74,8 @@ class GameController : public Component {
     // --- The boosters chosen before the level
     bool NoBurnBooster = false, InstaCookBooster = false, TwoXBooster = false, AutoServeBooster = false;
 
-    int currentCustomerIndex = 0;      // the first one to be handed out; lessons bring in some themselves
-    int FoodID = 0, ReciepeIndex = 0;  // the dish that was ordered last
-    std::function<void()> OnTutorialSkipTask;
+    int currentCustomerIndex = 0;                  // the first one to be handed out; lessons bring in some themselves
+    int FoodID = 0, ReciepeIndex = 0;              // the dish that was ordered last
     Signal<const std::string&> onLevelTextUpdate;  // "Level : 12 - 1"
 
     // --- The flow of a level
@@ -85,14 +84,11 @@ class GameController : public Component {
     Routine InitializeItemPriceAndUpgades();
     void CheckForBoosters();  // the loading screen has gone
     void TurnOnBoostersIfSelected();
-    void DeActivateSideBoosterState(int booster);  // 1 no burning, 2 double coins, 3 instant cooking, 4 serving
-    void StartGame(float);                         // the player may play
+    void StartGame(float);  // the player may play
     Routine LoadCustomers();
     static std::string levelTitle();
     void SetHeader();
-    void OnTutorialSkip();
     void EndCall();
-    static std::string GetFoodItemCode(const OrderItem& item) { return item.code(); }
 
     void SetGameplayIntractable(bool interactable);
     void SetOnInputBlocker() { BlockInputObject->setActive(true); }
@@ -108,8 +104,6 @@ class GameController : public Component {
     void DishServed() { ++totalDishServed; }
     int GetCustomerServerd() const { return totalCustomerServed; }
     int GetDishServerd() const { return totalDishServed; }
-    int GetTotalDishAchieved() const { return AchievedTargetValueDish; }
-    int GetTotalLikeAchieved() const { return AchievedTargetValueLikes; }
     int GetDiamondsValue() const { return MyLevel->gemsReward; }
 
     int GetCurrentAchievedValue() const;  // towards the target

@@ -1,7 +1,9 @@
 // What the player has earned in the running level, what is left of its time or customers, and how the header shows
 // both.
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/state/level_deeds.h"
+#include "core/state/progress.h"
 #include "core/state/reward.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/number_words.h"
@@ -176,7 +178,7 @@ void GameController::OpenClosedRestaurant() {
 
 static void show(GameController::BoosterButton& booster, RewardType type, const std::string& count) {
     int unlockedAt = RewardSpriteController::GetBoosterUnlockedAt(type);
-    bool unlocked = MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) >= unlockedAt;
+    bool unlocked = highestLevel() >= unlockedAt;
     booster.button->setEnabled(unlocked);
     booster.unlocked->setActive(unlocked);
     booster.locked->setActive(!unlocked);

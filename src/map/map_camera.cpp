@@ -12,11 +12,6 @@ bool MapCamera::CheckSingleTouch() const { return std::abs(CamDistance1 - CamDis
 
 // ------------------------------------------------------------------ Moved by the game
 
-void MapCamera::MoveToWorldPositionAndDelayBeforeContinue(float x, float delay, std::function<void()> then) {
-    MoveToWorldPosition(x);
-    after(delay, std::move(then));
-}
-
 void MapCamera::ScollToWorldPosition(float x, std::function<void()> arrived, float seconds) {
     isVelocityPanning = false;
     tween::stopAll(*place);

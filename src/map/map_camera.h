@@ -21,7 +21,6 @@ class MapCamera : public DragArea {
     bool CheckSingleTouch() const;  // the last touch hasn't moved it
 
     void MoveToWorldPosition(float x) { place->setPosition({-x, place->position().y}); }
-    void MoveToWorldPositionAndDelayBeforeContinue(float x, float delay, std::function<void()> then);
     void ScollToWorldPosition(float x, std::function<void()> arrived, float seconds = 1);
     void FocusCameraToButton(const Node& target, std::function<void()> arrived, float seconds);
 

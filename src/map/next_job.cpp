@@ -2,6 +2,7 @@
 
 #include "core/save/level_keys.h"
 #include "core/save/progress_records.h"
+#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/journey.h"
 #include "core/state/progress.h"
@@ -133,7 +134,7 @@ void FindLatestLevel::OpenNoJobPanel() {
     for (auto& button : {TruckButton->TruckUpdater->UpdateButton, TruckButton->playButton, TruckButton->downloadButton})
         button->setActive(false);
     placeFigures(*TruckButton, true);
-    const int keys = MyDB::GetIntData(DBKeys::BoxKeyCounter), all = MyDB::GetIntData(DBKeys::TotalKeysToCollect);
+    const int keys = SPrefs::GetInt(DBKeys::BoxKeyCounter), all = SPrefs::GetInt(DBKeys::TotalKeysToCollect);
     const bool isLast = newestRestaurant() >= numbering().TruckLength();  // behind it come the bonus rounds
     whyText->set(wantsStars ? words("Win every star to open the bonus rounds!")
                  : isLast   ? withNumbers(words("You Need {0} Keys to unlock new levels"), {all - keys})

@@ -104,7 +104,7 @@ bool ObjectsLoaderMainScene::CheckShortCutPopup() {
     const bool byShortcut = shortcuts && shortcuts->userSelectedShortcutOpenCommand != ShortcutOpenCommand::NONE &&
                             SPrefs::GetInt(languageFoundKey) != 0;
     if (!Sceneloader::instance->isComingBack && !byShortcut) return false;
-    AlwaysAliveScript::instance->ChanceCurrentTruckIndex(MyDB::GetIntData(DBKeys::LastTruckUnlocked));
+    AlwaysAliveScript::instance->ChanceCurrentTruckIndex(newestRestaurant());
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::MainScene, Sceneloader::LevelScene);
     Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);
     return true;
@@ -120,7 +120,7 @@ void ObjectsLoaderMainScene::SeDefaultSytemMultiLanguageIfFirstTime() {
 
 void playFirstLevel() {
     AlwaysAliveScript::instance->SetCurrentLevelInfo({.level = 1, .subLevel = 1, .containsKey = true});
-    if (int lives = MyDB::GetIntData(DBKeys::LifeStorage); lives > 0) MyDB::SETDATA(DBKeys::LifeStorage, lives - 1);
+    if (int lives = SPrefs::GetInt(DBKeys::LifeStorage); lives > 0) MyDB::SETDATA(DBKeys::LifeStorage, lives - 1);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::MainScene, Sceneloader::LevelScene);
     Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
     LevelCompleteScript::IsFreshInstalled = true;
@@ -135,7 +135,7 @@ Routine ObjectsLoaderMainScene::DelaySomeForPlay() {
     playEffect(&SoundManager::LevelSelectionTap);
     co_await seconds(.2f);
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
-    play.ChanceCurrentTruckIndex(MyDB::GetIntData(DBKeys::LastTruckUnlocked));
+    play.ChanceCurrentTruckIndex(newestRestaurant());
     if (!Sceneloader::instance) co_return;
     if (IsFirstLevel()) {
         play.FromMainScene = true;
@@ -182,15 +182,6 @@ void LoadingBar::setFill(float amount) {
     ProgressFillText->set(std::to_string(int(ProgressFill->fillAmount() * 100)) + "%");
 }
 
-Routine LoadingBar::LoaderData(float time, float start, float target) {
-    for (float share = 0; share < 1;) {
-        co_await nextFrame();
-        share = std::min(1.f, share + frameSeconds * .35f / time);
-        setFill(lerp(start, target, share));
-    }
-    Isloaded = true;
-}
-
 // ------------------------------------------------------------------ What the game needs besides
 
 // There is one of each at most: the copy is found by its name. What needs no node has no template.
@@ -203,18 +194,6 @@ static void makeOnce(const std::string& path) {
 void ObjectsLoaderMainScene::LoadSoundManager() {
     if (!SoundManager::instance) copyTemplate("FirstScreenObjects/SoundManager");
 }
-void ObjectsLoaderMainScene::LoadSceneManager() {
-    if (!Sceneloader::instance) copyTemplate("FirstScreenObjects/SceneLoader");
-}
-void ObjectsLoaderMainScene::LoadDatabase() {
-    if (!MyDB::instance) copyTemplate("FirstScreenObjects/Database");
-}
-void ObjectsLoaderMainScene::GenerateMultiLanguageGenerator() {
-    if (!LocalizationManager::instance) copyTemplate("FirstScreenObjects/MultiLanguageCheck");
-}
-void ObjectsLoaderMainScene::GenerateCommonPanelHandler() { copyTemplate("FirstScreenObjects/CommonPanelHandler"); }
-void ObjectsLoaderMainScene::GenerateAPIGenerator() { makeOnce("FirstScreenObjects/APIHandler"); }
-void ObjectsLoaderMainScene::GenerateFacebookLogInScript() { makeOnce("FirstScreenObjects/FacebookLogInScript"); }
 void ObjectsLoaderMainScene::GenerateButtons() { copyTemplate("FirstScreenObjects/MainScreen"); }
 void ObjectsLoaderMainScene::GenerateSideCanvas() {
     if (!SidePanelManager::instance) copyTemplate("IAPCanvas/SideDiamondCanvas");
@@ -246,8 +225,6 @@ void APIGenerator::onStart() {
 
 void APIGenerator::GenerateMultiLanguage() { makeOnce(MultiLanguagePrefab); }
 void APIGenerator::GenerateAPIHandler() { makeOnce(APIHandlerPrefab); }
-void APIGenerator::GenerateFaceBookLoginScript() { makeOnce(FacebookLoginScriptPrefab); }
-void APIGenerator::GenerateSaveUserDataScript() { makeOnce(SaveUserDataScriptPrefab); }
 
 void APIGenerator::GenerateObjects() {
     if (isDeleteCurrentUserData) {

@@ -19,7 +19,6 @@ class LoadingBar : public Component {
     Ref<Label> ProgressFillText;
     bool Isloaded = false;  // it has reached its end
     void setFill(float amount);
-    Routine LoaderData(float time, float start, float target);  // fills it in about three times that time
 };
 
 class ObjectsLoaderMainScene : public LoadingBar {
@@ -42,12 +41,6 @@ class ObjectsLoaderMainScene : public LoadingBar {
 
     // Each makes what its name says unless it is there already.
     void LoadSoundManager();
-    void LoadSceneManager();
-    void LoadDatabase();
-    void GenerateAPIGenerator();
-    void GenerateCommonPanelHandler();
-    void GenerateMultiLanguageGenerator();
-    void GenerateFacebookLogInScript();
     void GenerateButtons();
     void GenerateSideCanvas();
     void GenerateAnalyticsManager();
@@ -85,14 +78,12 @@ class APIGenerator : public Component {
   public:
     static inline Ref<APIGenerator> THIS;
     // Paths of templates.
-    std::string APIHandlerPrefab, FacebookLoginScriptPrefab, SaveUserDataScriptPrefab, MultiLanguagePrefab;
+    std::string APIHandlerPrefab, MultiLanguagePrefab;
     bool isDeleteCurrentUserData = false;  // developers
 
     void GenerateMultiLanguage();
     void GenerateObjects();
     void GenerateAPIHandler();
-    void GenerateFaceBookLoginScript();
-    void GenerateSaveUserDataScript();
 
     void onWake() override { THIS = this; }
     void onStart() override;

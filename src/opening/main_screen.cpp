@@ -3,6 +3,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "opening/launch.h"
@@ -34,7 +35,7 @@ Routine mainScene::play() {
     playEffect(&SoundManager::LevelSelectionTap);
     co_await seconds(.2f);
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
-    play.ChanceCurrentTruckIndex(MyDB::GetIntData(DBKeys::LastTruckUnlocked));
+    play.ChanceCurrentTruckIndex(newestRestaurant());
     if (auto& loader = Sceneloader::instance; loader && ObjectsLoaderMainScene::IsFirstLevel()) {
         playFirstLevel();
     } else if (loader) {
@@ -48,17 +49,6 @@ Routine mainScene::play() {
 }
 
 void mainScene::SetMultiLanguageText() { StartText->set(words("Play")); }
-
-void mainScene::CheckMultiLangPanel() {
-    if (!SPrefs::HasKey(DBKeys::MultiLagSelect))
-        MyDB::SETDATA(DBKeys::MultiLagSelect, StaticMethods::GetApplicationCurrentLanguage_ID());
-}
-
-void mainScene::OpenLogOutPanel() {
-    playEffect(&SoundManager::LevelSelectionTap);
-    playEffect(&SoundManager::SMALL_POPUP_IN);
-}
-void mainScene::CloseLogOutPanel() { playEffect(&SoundManager::SMALL_POPUP_OUT); }
 
 // ------------------------------------------------------------------ The Play button
 
@@ -126,9 +116,4 @@ Routine MainScenePanelGenerate::makePanels() {
         co_await seconds(.1f);
         panel.clone = copyTemplate(panel.path, TargetCanvas.get());
     }
-}
-
-void MainScenePanelGenerate::TurnOnEveryClone() {
-    for (auto* clone : {&SettingsClone, &RateUsClone, &MultiClone, &DiscordClone})
-        if (*clone) (*clone)->setActive(true);
 }

@@ -17,9 +17,6 @@ class mainScene : public Component {
     void InitialAnimation();
     void PlayButtonClicked();
     void SetMultiLanguageText();
-    void CheckMultiLangPanel();
-    void OpenLogOutPanel();
-    void CloseLogOutPanel();
 
     void onWake() override;
 
@@ -44,8 +41,6 @@ class MainScenePanelGenerate : public Component {
     Ref<Node> TargetCanvas;
     std::string SettingsPrefab, RateUsPrefab, MultiPrefab, DiscordPrefab;  // paths of templates
     Ref<Node> SettingsClone, RateUsClone, MultiClone, DiscordClone;
-
-    void TurnOnEveryClone();
 
     void onStart() override;
 

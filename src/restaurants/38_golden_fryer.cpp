@@ -5,10 +5,9 @@
 
 #include "kitchen/stations/oil_fryer.h"
 #include "kitchen/taps/tap_words.h"
-#include "restaurants/bouncing_plates.h"
 #include "shell/popups/open_popups.h"
 
-class Truck38ClickScript : public BouncingPlatesRouter {
+class Truck38ClickScript : public TapRouter {
   public:
     OilFreyerTimeController& oil() const { return thing("Oil").need<OilFreyerTimeController>(); }
     void countPortion() { oil().IncressFyerCount(); }

@@ -13,7 +13,6 @@
 #include "kitchen/taps/tap_words.h"
 #include "level/game_controller.h"
 #include "platform/draw/draw.h"
-#include "restaurants/bouncing_plates.h"
 #include "shell/popups/open_popups.h"
 
 namespace {
@@ -30,7 +29,7 @@ enum { cherry, orange, kiwi };
 
 }  // namespace
 
-class Truck41ClickScript : public BouncingPlatesRouter {
+class Truck41ClickScript : public TapRouter {
   public:
     enum class PanState { Idle, Making, Ready };
     PanState _PanState = PanState::Idle;  // on the corn grill's router

@@ -1,9 +1,8 @@
 // The journey's end, on a terrace above the sea. Steak takes toast, fried aubergine and, only where there is toast,
 // green sauce; prawns take two toppings.
 #include "kitchen/taps/tap_words.h"
-#include "restaurants/bouncing_plates.h"
 
-class Truck44ClickScript : public BouncingPlatesRouter {};
+class Truck44ClickScript : public TapRouter {};
 
 using namespace tap;
 

@@ -8,6 +8,7 @@
 #include "core/services/crash_reports.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
+#include "core/state/progress.h"
 #include "platform/json.h"
 #include "team_cloud/users/user_manager.h"
 
@@ -56,7 +57,7 @@ bool Store::readStored(const char* key, const std::function<void(const Json&)>& 
 
 // ------------------------------------------------------------------ The counters
 
-bool Store::IsUnlocked() { return SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked) > UnlockedAt; }
+bool Store::IsUnlocked() { return highestLevel() > UnlockedAt; }
 
 void Store::AddAmount(Achievements type, int amount, bool wantSave) {
     SetAmount(type, int(std::min<int64_t>(int64_t(GetAmount(type)) + amount, INT32_MAX)), wantSave);

@@ -2,6 +2,7 @@
 
 #include "core/enum_names.h"
 #include "core/save/progress_records.h"
+#include "core/save/secure_store.h"
 #include "core/state/journey.h"
 #include "core/state/progress.h"
 #include "core/state/reward_lists.h"
@@ -46,7 +47,7 @@ static const AccountValues saved{savedOfDay()};
 std::string DailyTask::MyKey() const { return counterKeys[Task]; }
 bool DailyTask::isClaimed() const { return SPrefs::HasKey(MyKey() + "Claimed"); }
 int DailyTask::CurrentValue() const {
-    return isClaimed() ? TargetValue : std::clamp(MyDB::GetIntData(MyKey()), 0, TargetValue);
+    return isClaimed() ? TargetValue : std::clamp(SPrefs::GetInt(MyKey()), 0, TargetValue);
 }
 bool DailyTask::IsTaskComPleted() const { return !isClaimed() && CurrentValue() == TargetValue; }
 

@@ -11,6 +11,7 @@
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "core/state/sign_in_state.h"
 #include "core/state/wanted.h"
 #include "core/text_sound/localised_text.h"
@@ -61,7 +62,6 @@ void SettingsPanelController::OpenSettingsPanel() {
     if (auto& downloads = SettingsDownloadAllTruck::instance) downloads->ShowDownloadProgressIfStarted();
     UpdateProfile();
 }
-void SettingsPanelController::CloseSettingPanel() { PopOpenCloseInstance->ClosePanel(); }
 
 // ------------------------------------------------------------------ Profile
 
@@ -146,9 +146,9 @@ void SettingsPanelController::saveProgress() {
     if (!claimSync()) return;
     SignInOutToastMessage::show(words("Please wait for sometime..."), SignInOutToastMessage::working);
     UserManager::CreateOrUpdateCurrentUserDetails();
-    int level = SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked);
+    int level = highestLevel();
     LoginServerReadWriteController::DoFullSyncWriteAll([level](bool) {
-        if (SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked) == level)
+        if (highestLevel() == level)
             openSaveProgress();
         else
             Sceneloader::instance->makeMapAnew();  // the cloud had more
@@ -176,9 +176,6 @@ void SettingsPanelController::OpenRateUsCallFromMainScene() {
 }
 void SettingsPanelController::OnButtonClick_Invite() {
     if (auto& network = facebookLoginScript::instance) network->FacebookGameRequest();
-}
-void SettingsPanelController::OnButtonClick_FacebookDeepLinkInvite() {
-    if (auto& network = facebookLoginScript::instance) network->FacebookInviteForDeepLink();
 }
 void SettingsPanelController::InviteClick() { InviteFriendsNativeShare::InviteFriendsThroughNativeShare(); }
 void SettingsPanelController::OpenFacebookLink() { Device::openAddress(ExtentionMethods::Facebook()); }

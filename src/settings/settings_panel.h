@@ -23,7 +23,6 @@ class SettingsPanelController : public Component {
     double NextTapTime = 0;  // no tap on "save progress" counts before
 
     void OpenSettingsPanel();
-    void CloseSettingPanel();
 
     // --- Profile
     void UpdateProfile();
@@ -41,8 +40,7 @@ class SettingsPanelController : public Component {
     void OpenMultiLangPanelFromMainScene();
     void OpenRateUsCallFromMainScene();
     void OnButtonClick_Invite();  // friends of the social network
-    void OnButtonClick_FacebookDeepLinkInvite();
-    void InviteClick();  // anybody
+    void InviteClick();           // anybody
     void OpenFacebookLink();
     void OpenInstagramLink();
     void OpenTwitterLink();

@@ -1,6 +1,7 @@
 #include "shop/shop_panel.h"
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
@@ -88,11 +89,6 @@ void PurchasePanelController::PanelUpdateDuringScroll(float share) {
 
 void PurchasePanelController::UpdateBoostersCount() {
     if (IsOpen()) boosters->UpdateBoostersCount();
-}
-
-int PurchasePanelController::GetAvailableCandyForPurchase() {
-    const int capacity = AlwaysAliveScript::instance->GetCandyStorageCapacity();
-    return std::max(0, capacity - MyDB::GetIntData(DBKeys::CandyBoosterStorage));
 }
 
 void PurchasePanelController::OpenDiscordLink() { Device::openAddress(ExtentionMethods::discordLink()); }

@@ -45,7 +45,6 @@ class PurchasePanelController : public ShopPopup {
     bool makeWay();  // closes without an offer, for a panel that a card opens; false when it stays as it is
     void ClosePopup() override { ClosePanel(); }
     void UpdateBoostersCount();
-    static int GetAvailableCandyForPurchase();
     static void OpenDiscordLink();
 
     void onWake() override;

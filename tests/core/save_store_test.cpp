@@ -4,6 +4,7 @@
 
 #include "core/save/secure_store.h"
 #include "core/services/cloud_start.h"
+#include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/reward.h"
 #include "core/state/sign_in_state.h"
@@ -30,7 +31,7 @@ struct SaveStore : testing::Test {
         return all;
     }
     static double minutesLeft(const char* timer) {
-        return (DateTime::parse(SPrefs::GetString(timer)) - MyDB::Now()).inMinutes();
+        return (DateTime::parse(SPrefs::GetString(timer)) - GameUtilities::Now()).inMinutes();
     }
 };
 
@@ -43,27 +44,27 @@ TEST_F(SaveStore, TellsOfIntsBeforeItWritesThem) {
     MyDB::SETDATA("n", 4);
     EXPECT_EQ(told(), "+3 n from 7; -6 n from 10; -0 n from 4; ");
     MyDB::SETDATA("n", 2.5);
-    EXPECT_EQ(MyDB::GetIntData("n"), 2);
+    EXPECT_EQ(SPrefs::GetInt("n"), 2);
     MyDB::SETDATA("n", 3.5);
-    EXPECT_EQ(MyDB::GetIntData("n"), 4);
+    EXPECT_EQ(SPrefs::GetInt("n"), 4);
     told();
     MyDB::SETDATA("s", 12, GetTypeClass::StringType);
     MyDB::SETDATA("f", 0.25, GetTypeClass::FloatType);
-    EXPECT_EQ(MyDB::GetStringData("s") + told(), "12");
-    EXPECT_EQ(MyDB::GetFloatData("f"), 0.25f);
+    EXPECT_EQ(SPrefs::GetString("s") + told(), "12");
+    EXPECT_EQ(SPrefs::GetFloat("f"), 0.25f);
 }
 
 TEST_F(SaveStore, FirstRunDefaults) {
     Scenes::root().build("Database", [](Node& n) { n.attach<MyDB>(); });
-    EXPECT_EQ(MyDB::GetIntData(DBKeys::GameTotalCoins), 800);
-    EXPECT_EQ(MyDB::GetIntData(DBKeys::GameTotalDiamonds), 50);
-    EXPECT_EQ(MyDB::GetIntData(DBKeys::LifeStorage), 5);
-    EXPECT_EQ(MyDB::GetFloatData(DBKeys::MusicVolume), 1);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 800);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalDiamonds), 50);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::LifeStorage), 5);
+    EXPECT_EQ(SPrefs::GetFloat(DBKeys::MusicVolume), 1);
     MyDB::SETDATA(DBKeys::GameTotalCoins, 3);
     Scenes::root().build("Database", [](Node& n) { n.attach<MyDB>(); });  // a second one changes nothing
-    EXPECT_EQ(MyDB::GetIntData(DBKeys::GameTotalCoins), 3);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 3);
     GameDelegates::RaiseOnDeleteUserDataInvoke();
-    EXPECT_EQ(MyDB::GetIntData(DBKeys::GameTotalCoins), 800);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 800);
 }
 
 TEST_F(SaveStore, BanksRewards) {
@@ -97,7 +98,7 @@ TEST_F(SaveStore, TimersRunAtMostAHundredMinutes) {
         double expected;
     } cases[] = {{0, 180, 100}, {90, 30, 100}, {20, 30, 50}, {0, 100, 100}, {-5, 10, 10}};
     for (auto [left, added, expected] : cases) {
-        SPrefs::SetString("t", left ? (MyDB::Now() + TimeSpan::minutes(left)).text() : "");
+        SPrefs::SetString("t", left ? (GameUtilities::Now() + TimeSpan::minutes(left)).text() : "");
         MyDB::AddInTimer("t", added, false);
         EXPECT_EQ(minutesLeft("t"), expected) << left << " + " << added;
     }
@@ -123,7 +124,7 @@ TEST_F(SaveStore, TimersExpire) {
 TEST_F(SaveStore, UnlimitedLivesInWords) {
     EXPECT_EQ(MyDB::GetInfLifeTime(), "");
     for (auto [seconds, words] : {std::pair{750, " 12 min"}, {810, " 14 min"}, {0, ""}}) {
-        SPrefs::SetString("UnlimitedPlayTimeTimer", (MyDB::Now() + TimeSpan::seconds(seconds)).text());
+        SPrefs::SetString("UnlimitedPlayTimeTimer", (GameUtilities::Now() + TimeSpan::seconds(seconds)).text());
         EXPECT_EQ(MyDB::GetInfLifeTime(), words);
     }
 }

@@ -105,7 +105,7 @@ TEST_F(Hints, GoodFoodIsNotInTheWayWhileAnOrderIsInTheMaking) {
 TEST_F(Hints, ALockedPressLeavesTheHand) {
     open({{{roti}}});
     ASSERT_EQ(pointed(), dough);
-    hints().LockPointerUpForTime(5);
+    hints().isPointerUpLocked = true;
     touch({});
     EXPECT_TRUE(hand().running());
     touch({});

@@ -3,6 +3,7 @@
 #include <set>
 #include <sstream>
 
+#include "core/save/secure_store.h"
 #include "kitchen/kitchen_fixture.h"
 #include "kitchen/recipes.h"
 #include "kitchen/serving_flight.h"
@@ -443,5 +444,5 @@ TEST_F(RunningLevel, ThePlayerChoosesHowManyTapsThrowFoodAway) {
     picture("dustbin_taps");
     choice.OnTripleTouch_ButtonClicked();
     EXPECT_TRUE(choice.tripleTouchRightTickObj->activeSelf());
-    EXPECT_EQ(MyDB::GetIntData("MoveToDustbinMode"), 3);
+    EXPECT_EQ(SPrefs::GetInt("MoveToDustbinMode"), 3);
 }

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "kitchen/kitchen_fixture.h"
+#include "kitchen/spare/calls.h"
 #include "kitchen/stations/machines.h"
 #include "kitchen/stations/manual_station.h"
 #include "kitchen/stations/topping_station.h"
@@ -93,11 +94,9 @@ TEST(Items, TakeTheValuesOfTheirUpgrade) {
 
 TEST(Items, CodesAreReadAsAuthorsWriteThem) {
     auto& tags = Scenes::root().add("Tags").attach<TagsController>();
-    tags.TagString = "01 02-03\n21";
-    tags.SetTags();
+    SetTags(tags, "01 02-03\n21");
     EXPECT_EQ(tags.TagList, (std::vector<std::string>{"01", "02", "03", "21"}));
-    tags.TagString = " \n";
-    tags.SetTags();
+    SetTags(tags, " \n");
     EXPECT_TRUE(TagsController::HasTag("03"));
 }
 

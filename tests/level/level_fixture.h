@@ -36,7 +36,7 @@ struct RunningLevel : testing::Test {
         return holds();
     }
     static void wait(float seconds) { step(int(seconds * 60)); }
-    static int saved(std::string_view key) { return MyDB::GetIntData(key); }
+    static int saved(std::string_view key) { return SPrefs::GetInt(key); }
 
     // The map has taken a life for it.
     static void load(int level, int subLevel, bool key = false) {

@@ -2,9 +2,9 @@
 #include <SDL_image.h>
 
 #include "core/services/web_cache.h"
-#include "map/downloads/bundle_jobs.h"
 #include "map/downloads/restaurant_content.h"
 #include "map/levels/unlocked_items_check.h"
+#include "map/spare/bundle_jobs.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/store.h"
 #include "platform/json.h"

@@ -4,8 +4,9 @@
 #include "core/state/questions.h"
 #include "core/time/server_clock.h"
 #include "core/time/stored_countdown.h"
-#include "map/lives/free_lives.h"
+#include "map/lives/full_lives.h"
 #include "map/map_fixture.h"
+#include "map/spare/daily_gift.h"
 #include "platform/doors/device.h"
 #include "platform/doors/store.h"
 #include "platform/text/text.h"
@@ -162,7 +163,7 @@ TEST_F(Lives, UnlimitedOnesEnd) {
 
 TEST_F(Lives, TheGiftComesOnceADay) {
     open({{"LastHighestLevelCompleted", 2}});
-    auto& gift = *Free1HrUnlimitedTime::instance;
+    auto& gift = copyTemplate("Map/DailyGift", Scenes::find("PopTargetCanvas"))->need<Free1HrUnlimitedTime>();
     EXPECT_FALSE(gift.CheckForDailyInfiniteHeart());
     SPrefs::SetInt("LastHighestLevelCompleted", 3);
     Device::steer("time manual");

@@ -12,7 +12,7 @@
 #include "steps.h"
 
 using Save = std::vector<std::pair<const char*, int>>;
-inline int saved(const char* key) { return MyDB::GetIntData(key); }
+inline int saved(const char* key) { return SPrefs::GetInt(key); }
 inline void put(const Save& values) {
     for (auto& [key, value] : values) SPrefs::SetInt(key, value);
 }

@@ -1,5 +1,6 @@
 // When the rewards come and how much they are: days and clocks, draws and odds, records that are damaged.
 #include "core/save/progress_records.h"
+#include "core/save/secure_store.h"
 #include "core/time/play_time_rewards.h"
 #include "core/time/time_words.h"
 #include "rewards/calendar/calendar_panel.h"
@@ -7,10 +8,10 @@
 #include "rewards/free/free_rewards_panel.h"
 #include "rewards/free/watch_ad_panels.h"
 #include "rewards/gifts/gift_of_the_day.h"
-#include "rewards/gifts/gift_reveal.h"
 #include "rewards/gifts/welcome_back.h"
 #include "rewards/parts/reward_day.h"
 #include "rewards/play_time/play_time_panel.h"
+#include "rewards/spare/gift_reveal.h"
 #include "rewards/tasks/task_panel.h"
 #include "rewards/tester_hooks.h"
 #include "rewards/wheel/turning_wheel.h"
@@ -109,7 +110,7 @@ TEST_F(RewardRules, ADamagedDateTakesNothingOfItsDay) {
         }
         SPrefs::SetString("DayStringForDailyTask", damaged);
         EXPECT_FALSE(DailyTasks::CheckForTodaysTasks());
-        EXPECT_EQ(MyDB::GetIntData(task.MyKey()), 1) << damaged;
+        EXPECT_EQ(SPrefs::GetInt(task.MyKey()), 1) << damaged;
     }
     passDays(1);
     Days::DateValidation();

@@ -150,17 +150,17 @@ TEST_F(CorePopups, ForgetsThePlayer) {
     deletion.DeleteMyData();  // signed out meanwhile
     step(120);
     EXPECT_TRUE(Input::enabled());
-    EXPECT_EQ(MyDB::GetIntData(DBKeys::GameTotalCoins), 5);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 5);
 
     SignInState::IsLoggedIn = true;
     deletion.DeleteMyData();
     EXPECT_FALSE(Input::enabled() || SignInState::IsLoggedIn || deletion.PopOpenCloseAnimInstance->isPopupOn);
     step(66);
-    EXPECT_EQ(MyDB::GetIntData(DBKeys::GameTotalCoins), 5);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 5);
     EXPECT_FALSE(SPrefs::HasKey("PendingDataDeletion"));
     SPrefs::SetString("PendingDataDeletion", "7");  // as if the cloud had not answered
     step(12);
-    EXPECT_EQ(MyDB::GetIntData(DBKeys::GameTotalCoins), 800);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 800);
     EXPECT_FALSE(SPrefs::HasKey(DBKeys::Login_UserID));
     EXPECT_TRUE(Input::enabled());
 

@@ -36,7 +36,7 @@ struct Rewards : testing::Test {
         MyDB::SETDATA(DBKeys::GameTotalCoins, 100);
         MyDB::SETDATA(DBKeys::GameTotalDiamonds, 10);
     }
-    static int saved(const char* key) { return MyDB::GetIntData(key); }
+    static int saved(const char* key) { return SPrefs::GetInt(key); }
     static void wait(float seconds) { step(int(seconds * 60)); }
     static RewardSpriteController& pipeline() { return *RewardSpriteController::instance; }
     static RedChestGifter& chest() { return *pipeline().eventRewardBoxManagerClone; }

@@ -20,7 +20,7 @@ TEST(FriendsRecords, KeepTheirFormAndOutliveBadEntries) {
         R"({"friendIds":["1","2"],"lastSeenMessageTime":[],"gameFriendChatDatas":[{"chatUserID":1},)"
         R"({"chatUserID":"1","chatMessageType":99},{"chatUserID":"1","chatTime":9,"chatMessageType":2,"chatMessage":"hi"}]})");
     EXPECT_EQ(chat->GetNewMessagesCount("2"), 1);
-    chat->OnGameFriendsShipDataChatVisited("2");
+    chat->OnSetLastSeenMessage("2", 9);
     EXPECT_EQ(chat->GetNewMessagesCount("2"), 0);
 }
 

@@ -6,6 +6,7 @@
 #include "platform/doors/preferences.h"
 #include "solo_events/build_up/progress.h"
 #include "solo_events/reward_box/reward_box.h"
+#include "solo_events/spare/calls.h"
 #include "steps.h"
 
 TEST(BuildUp, MoonsSpentTellGiftAndBar) {
@@ -135,7 +136,7 @@ TEST(RewardBox, TakesTwoTapsInTheirTimeAndGivesTheScreenBack) {
         Input::release();
         step();
     };
-    box.TestCall();
+    TestCall(box);
     tapAfter(150);
     box.ClaimReward();
     EXPECT_EQ(box.screenButtonStatus, None);

@@ -50,7 +50,7 @@ BEGIN
 END $$;
 
 -- A query is {"collection", "filters": [{"kind", "field", "text" or "number"}], "orders": [field], "most"}. Only what an
--- index answers is offered.
+-- index answers is offered. With "counted" the answer is a single {"count"}.
 CREATE OR REPLACE FUNCTION cloud.search(me text, sight text, query jsonb) RETURNS TABLE (id text, body json, version bigint)
 LANGUAGE plpgsql STABLE AS $$
 DECLARE
@@ -83,6 +83,13 @@ BEGIN
         conditions := conditions || format(' AND %I IS NOT NULL', field);
         orders := orders || format('%I DESC, ', field);
     END LOOP;
+    IF query->'counted' = 'true' THEN
+        RETURN QUERY EXECUTE 'SELECT ''count'', json_build_object(''count'', count(*)), 0::bigint FROM'
+                             ' (SELECT FROM cloud.documents WHERE collection = $1' || conditions ||
+                             ' LIMIT least($3, 100000)) AS found'
+                     USING query->>'collection', me, most;
+        RETURN;
+    END IF;
     IF me IS NOT NULL AND cloud.kind_of(query->>'collection') = 'user' AND narrow IS NOT TRUE THEN
         PERFORM cloud.refuse('there are too many users to read them all');
     END IF;

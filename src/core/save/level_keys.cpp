@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
 #include "core/state/restaurant_numbering.h"
@@ -27,7 +28,7 @@ static bool isWhole(const std::vector<Key>& keys) {
 
 // What is missing or damaged begins anew.
 void KeysOfActiveTruck::LoadKeysData() {
-    std::string saved = MyDB::GetStringData(DBKeys::KeysOfLevels);
+    std::string saved = SPrefs::GetString(DBKeys::KeysOfLevels);
     DebugClass::DebugNormalMessage("<color=yellow>Keys => " + saved + "</color>");
     try {
         MyKeys = parseJson(saved).get<std::vector<Key>>();

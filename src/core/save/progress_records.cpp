@@ -8,6 +8,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
+#include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
 #include "platform/json.h"
 #include "platform/resources.h"
@@ -162,8 +163,7 @@ static void mendPlace() {
     constexpr int fromElsewhere = 5;  // not won in a level
     if (SPrefs::GetInt(DBKeys::BoxKeyCounter) > std::max(won, level) + fromElsewhere)
         MyDB::SETDATA(DBKeys::BoxKeyCounter, std::max(won, level - 1));
-    if (SPrefs::GetInt(DBKeys::LastTruckUnlocked) < 1)
-        MyDB::SETDATA(DBKeys::LastTruckUnlocked, numbering.GetCurrentTruckByTruckLevel(level));
+    if (newestRestaurant() < 1) MyDB::SETDATA(DBKeys::LastTruckUnlocked, numbering.GetCurrentTruckByTruckLevel(level));
 }
 
 void GameDataSave::LoadData() {
@@ -176,7 +176,7 @@ void GameDataSave::LoadData() {
 }
 
 Routine GameDataSave::load() {
-    for (int restaurant = 1; restaurant <= SPrefs::GetInt(DBKeys::LastTruckUnlocked); ++restaurant) {
+    for (int restaurant = 1; restaurant <= newestRestaurant(); ++restaurant) {
         for (DataType type : {DataType::Level, DataType::Upgrade})
             DebugClass::DebugMessageWithColor(GetLocalSavedData(type, restaurant), "black");
         CheckDictonaryContainsTruck(restaurant);

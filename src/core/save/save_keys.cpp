@@ -2,6 +2,7 @@
 
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/state/progress.h"
 #include "core/time/play_time.h"
 #include "platform/doors/device.h"
 
@@ -13,7 +14,7 @@ static std::string downloadMark(int restaurant) {
     return DBKeys::ForceFullyTruck_ + std::to_string(restaurant) + "_" + DBKeys::ForceFullyTruckUpdateVersion;
 }
 
-bool DBKeys::IsAutoNextLevelComplete() { return SPrefs::GetInt(LastHighestLevelUnlocked) <= levelToAutoNext; }
+bool DBKeys::IsAutoNextLevelComplete() { return highestLevel() <= levelToAutoNext; }
 
 bool DBKeys::IsNewTruck_Bundle_Download_OnCurrentVersion(int restaurant) {
     if (!mustBeDownloadedAnew(restaurant)) return true;

@@ -126,22 +126,24 @@ static std::string startKey(std::string_view timer) { return std::string(timer) 
 DateTime MyDB::Now() { return GameUtilities::Now(); }
 bool MyDB::IsTimerNull(std::string_view timer) { return SPrefs::GetString(timer).empty(); }
 bool MyDB::HasStartTime(std::string_view timer) { return SPrefs::HasKey(startKey(timer)); }
-void MyDB::SetStartTime(std::string_view timer) { SETDATA(startKey(timer), Now().text(), GetTypeClass::StringType); }
+void MyDB::SetStartTime(std::string_view timer) {
+    SETDATA(startKey(timer), GameUtilities::Now().text(), GetTypeClass::StringType);
+}
 
 DateTime MyDB::GetStartTime(std::string_view timer) {
-    if (!HasStartTime(timer)) return Now();
+    if (!HasStartTime(timer)) return GameUtilities::Now();
     try {
         return DateTime::parse(SPrefs::GetString(startKey(timer)));
     } catch (const std::exception& failure) {
         SPrefs::DeleteKey(startKey(timer));
         DebugClass::DebugErrorMessage("Wrong StartTimer Key Format: " + std::string(failure.what()));
-        return Now();
+        return GameUtilities::Now();
     }
 }
 
 void MyDB::AddInTimer(std::string_view timer, int minutes, bool notify) {
     std::string key(timer);
-    DateTime now = Now(), base = now;
+    DateTime now = GameUtilities::Now(), base = now;
     if (IsTimerExpired(key))
         DebugClass::DebugNormalMessage("IsTimer Expired: " + key + "==> add minutes: " + std::to_string(minutes));
     else
@@ -155,13 +157,13 @@ void MyDB::AddInTimer(std::string_view timer, int minutes, bool notify) {
 }
 
 bool MyDB::WasClockMovedBack(std::string_view timer) {
-    DateTime start = GetStartTime(timer), now = Now();
+    DateTime start = GetStartTime(timer), now = GameUtilities::Now();
     return start.date() > now.date();
 }
 
 bool MyDB::HasTimerEnded(std::string_view timer, bool atItsEnd) {
     if (IsTimerNull(timer)) return true;
-    DateTime end = DateTime::parse(SPrefs::GetString(timer)), now = Now();
+    DateTime end = DateTime::parse(SPrefs::GetString(timer)), now = GameUtilities::Now();
     if (WasClockMovedBack(timer)) {
         DateTime start = GetStartTime(timer);
         DebugClass::DebugNormalMessage(
@@ -182,7 +184,8 @@ bool MyDB::IsTimerExpired(std::string_view timer) {
 }
 
 TimeSpan MyDB::TimeLeft(std::string_view timer) {
-    return IsTimerExpired(timer) ? TimeSpan{} : DateTime::parse(SPrefs::GetString(std::string(timer))) - Now();
+    return IsTimerExpired(timer) ? TimeSpan{}
+                                 : DateTime::parse(SPrefs::GetString(std::string(timer))) - GameUtilities::Now();
 }
 
 std::string MyDB::GetInfLifeTime() {

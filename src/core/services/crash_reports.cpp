@@ -11,6 +11,7 @@
 #include "core/services/tester_mode.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "core/state/questions.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/doors/reports.h"
@@ -68,8 +69,7 @@ void CrashlyticsInitializer::AddRemaingKeys() {
     auto& play = AlwaysAliveScript::instance;
     if (!play) return;
     std::vector<std::string> values{std::to_string(play->CurrentTruckIndex()), std::to_string(play->ThiscurrentLevel()),
-                                    std::to_string(play->SubLevel),
-                                    std::to_string(SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked))};
+                                    std::to_string(play->SubLevel), std::to_string(highestLevel())};
     Reports::setKey("CurrentLevelPlayed", withValues("T: {0}, L: {1}, sub: {2}", values));
     Reports::setKey("LevelKey", withValues("TruckNo_{0}_Level_{1}_SubLevel_{2}_______LastUnlockedLevel_{3}", values));
 }

@@ -8,6 +8,7 @@
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/state/journey.h"
+#include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/doors/device.h"
@@ -61,10 +62,8 @@ void LocalNotificationManager::SetClaimed7DaysRewards() {
 }
 
 bool LocalNotificationManager::OpenNotificationAllowance() {
-    bool due =
-        IsDisAllowed &&
-        SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked) > SPrefs::GetInt(DBKeys::NotificationAllowedLevel, 10) &&
-        !Device::allowed(notificationPermission);
+    bool due = IsDisAllowed && highestLevel() > SPrefs::GetInt(DBKeys::NotificationAllowedLevel, 10) &&
+               !Device::allowed(notificationPermission);
     IsAskedOnce = IsAskedOnce || due;
     return due;
 }

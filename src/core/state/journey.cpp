@@ -1,6 +1,7 @@
 #include "core/state/journey.h"
 
 #include "core/save/progress_records.h"
+#include "core/save/secure_store.h"
 #include "core/state/progress.h"
 
 static constexpr int starsALevel = 3;
@@ -19,7 +20,7 @@ static TruckData* recordOf(int restaurant) {
     return GameDataSave::instance ? GameDataSave::instance->GetTruckData(restaurant) : nullptr;
 }
 
-int Journey::keysLeft() { return std::max(0, numbering().LastLevel() - MyDB::GetIntData(DBKeys::BoxKeyCounter)); }
+int Journey::keysLeft() { return std::max(0, numbering().LastLevel() - SPrefs::GetInt(DBKeys::BoxKeyCounter)); }
 
 int Journey::starsLeft() {
     int left = starsALevel * numbering().LastLevel();

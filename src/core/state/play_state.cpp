@@ -11,6 +11,7 @@
 #include "core/services/utilities.h"
 #include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
+#include "core/state/progress.h"
 #include "core/state/questions.h"
 #include "core/state/restaurant_numbering.h"
 #include "platform/doors/device.h"
@@ -28,7 +29,7 @@ void AlwaysAliveScript::onEnable() {
 void AlwaysAliveScript::onDestroy() { GameDelegates::deleteUserDataInvoke.remove(deletion_); }
 
 void AlwaysAliveScript::InitKeysDatabase() {
-    SetCurrentTruckIndex(SPrefs::GetInt(DBKeys::LastTruckUnlocked));
+    SetCurrentTruckIndex(newestRestaurant());
     GameDelegates::onPlayStateReady();
 }
 
@@ -78,7 +79,7 @@ void AlwaysAliveScript::ClearData() {
 }
 
 AlwaysAliveScript::Play AlwaysAliveScript::GetCurrentLevel() const {
-    if (level_ == 0) return {SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked), 0};
+    if (level_ == 0) return {highestLevel(), 0};
     return {level_, SubLevel};
 }
 

@@ -3,6 +3,7 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/state/progress.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 
@@ -12,7 +13,7 @@ static void readTable(const std::function<void(const Json&)>& take) {
 
 void TrucksLevelMaintain::onWake() {
     // A game with more restaurants may have written more than there are here.
-    if (SPrefs::GetInt(DBKeys::LastTruckUnlocked) >= TruckLength() && TruckLength() > 0)
+    if (newestRestaurant() >= TruckLength() && TruckLength() > 0)
         SPrefs::SetInt(DBKeys::LastTruckUnlocked, TruckLength());
     if (instance) return node().destroy();
     instance = this;

@@ -5,6 +5,7 @@
 
 #include "core/save/save_store.h"
 #include "core/state/boosters.h"
+#include "core/state/progress.h"
 #include "core/telemetry/records.h"
 
 using namespace collecting;
@@ -29,7 +30,7 @@ JSON_FIELDS(TruckStructure, CurrentTruckIndex, TotalGems, TotalCoin, EarnedGems,
 TruckStructure record;
 
 std::string keyOf(int restaurant) { return "TC_" + std::to_string(restaurant); }
-std::string newestKey() { return keyOf(SPrefs::GetInt(DBKeys::LastTruckUnlocked)); }
+std::string newestKey() { return keyOf(newestRestaurant()); }
 
 }  // namespace
 

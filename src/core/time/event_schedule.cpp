@@ -4,6 +4,7 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/state/progress.h"
 #include "core/time/saved_moment.h"
 
 using Key = EventSchedule::Key;
@@ -27,10 +28,7 @@ static void saveMoment(const std::string& name, DateTime moment) {
     SPrefs::SetString(name, std::to_string(moment.ticks));
 }
 
-int progressFor(UnlockedType type) {
-    return SPrefs::GetInt(type == UnlockedType::TruckType ? DBKeys::LastTruckUnlocked
-                                                          : DBKeys::LastHighestLevelUnlocked);
-}
+int progressFor(UnlockedType type) { return type == UnlockedType::TruckType ? newestRestaurant() : highestLevel(); }
 
 // ------------------------------------------------------------------ The schedule
 
@@ -110,7 +108,7 @@ static bool isWithinDates(Key key, DateTime moment) {
 bool EventSchedule::IsEventUnlocked(Key key) { return progressFor(GetUnlockedType(key)) >= GetUnlockedAt(key); }
 
 bool EventSchedule::IsEventActive(Key key) {
-    const DateTime now = GetNowDateTime();
+    const DateTime now = GameUtilities::Now();
     switch (GetTimeType(key)) {
         case TimerType::Weekly: return CheckIsActiveDay(GetStartWeekDay(key), GetEndWeekDay(key));
         case TimerType::Monthly: return isWithinDates(key, now);
@@ -123,13 +121,13 @@ bool EventSchedule::IsEventActive(Key key) {
 }
 
 bool EventSchedule::CheckIsActiveDay(Weekday start, Weekday end) {
-    const Weekday today{GetNowDateTime().dayOfWeek()};
+    const Weekday today{GameUtilities::Now().dayOfWeek()};
     if (end == Weekday::Sunday) return today == Weekday::Sunday || today >= start;
     return start <= today && today <= end;
 }
 
 bool EventSchedule::CheckSpecificDays(Key key) {
-    return anyListed(SpecificWeekDay, key, [](Weekday day) { return int(day) == GetNowDateTime().dayOfWeek(); });
+    return anyListed(SpecificWeekDay, key, [](Weekday day) { return int(day) == GameUtilities::Now().dayOfWeek(); });
 }
 bool EventSchedule::CheckSpecificSingleDates(Key key, int64_t ticks) {
     return ticks != 0 && anyListed(SpecificSingleDate, key, [ticks](int day) { return day == DateTime{ticks}.day(); });
@@ -144,7 +142,7 @@ DateTime EventSchedule::endOfRun(Key key, DateTime moment) {
     auto monthAfter = [](DateTime date) {
         return DateTime::of(date.year() + date.month() / 12, date.month() % 12 + 1, 1);
     };
-    const DateTime day = moment.date(), now = GetNowDate();
+    const DateTime day = moment.date(), now = GameUtilities::Now().date();
     switch (GetTimeType(key)) {
         case TimerType::Weekly: return day + TimeSpan::days((int(GetEndWeekDay(key)) - day.dayOfWeek() + 7) % 7 + 1);
         case TimerType::Monthly: {
@@ -161,13 +159,15 @@ DateTime EventSchedule::endOfRun(Key key, DateTime moment) {
 static DateTime mondayOf(DateTime moment) { return moment.date() - TimeSpan::days((moment.dayOfWeek() + 6) % 7); }
 
 bool EventSchedule::CheckIsCurrentWeek(int64_t ticks) {
-    return ticks != 0 && mondayOf(DateTime{ticks}) == mondayOf(GetNowDateTime());
+    return ticks != 0 && mondayOf(DateTime{ticks}) == mondayOf(GameUtilities::Now());
 }
 bool EventSchedule::CheckIsCurrentMonth(int64_t ticks) {
-    const DateTime now = GetNowDateTime(), moment{ticks};
+    const DateTime now = GameUtilities::Now(), moment{ticks};
     return ticks != 0 && moment.year() == now.year() && moment.month() == now.month();
 }
-bool EventSchedule::CheckIsCurrentDay(int64_t ticks) { return ticks != 0 && DateTime{ticks}.date() == GetNowDate(); }
+bool EventSchedule::CheckIsCurrentDay(int64_t ticks) {
+    return ticks != 0 && DateTime{ticks}.date() == GameUtilities::Now().date();
+}
 
 bool EventSchedule::CheckEvent_LastupdateTime(Key key, int64_t ticks) {
     switch (GetTimeType(key)) {
@@ -195,13 +195,14 @@ static void markRunning(Key key) { SPrefs::SetString(runningFlag(key), nameOf(Ac
 
 // A damaged moment counts like an absent one: the score isn't lost by it.
 int64_t EventSchedule::Get_LastupdateTime(Key key) {
-    return savedMoment(record(key, _LastupdateDate)).value_or(GetNowDate()).ticks;
+    return savedMoment(record(key, _LastupdateDate)).value_or(GameUtilities::Now().date()).ticks;
 }
 
 void EventSchedule::AddScore(Key key, int added) {
     if (!IsEventUnlockedAndActive(key)) return;
     const int64_t sum = int64_t(SPrefs::GetInt(record(key, _Score))) + added;
-    saveScore(key, isScoreOfThisRun(key) ? int(std::min<int64_t>(sum, GetGoal(key))) : added, GetNowDate());
+    saveScore(key, isScoreOfThisRun(key) ? int(std::min<int64_t>(sum, GetGoal(key))) : added,
+              GameUtilities::Now().date());
     markRunning(key);
     SPrefs::Save();
 }
@@ -209,14 +210,14 @@ void EventSchedule::AddScore(Key key, int added) {
 void EventSchedule::SetScore(Key key, int score) {
     if (score > GetGoal(key) || !IsEventUnlocked(key)) return;
     const bool counts = IsEventActive(key) && score > 0;
-    if (!counts || score != SPrefs::GetInt(record(key, _Score))) saveScore(key, score, GetNowDateTime());
+    if (!counts || score != SPrefs::GetInt(record(key, _Score))) saveScore(key, score, GameUtilities::Now());
     if (counts) markRunning(key);
     SPrefs::Save();
 }
 
 int EventSchedule::GetScore(Key key) {
     if (IsEventUnlockedAndActive(key)) {
-        if (!isScoreOfThisRun(key)) saveScore(key, 0, GetNowDate());
+        if (!isScoreOfThisRun(key)) saveScore(key, 0, GameUtilities::Now().date());
         markRunning(key);
         SPrefs::Save();
     } else {
@@ -260,7 +261,7 @@ int EventSchedule::GetClaimedValue(Key key, int slot) { return SPrefs::GetInt(cl
 void EventSchedule::SetClaimedValue(Key key, int slot, int state) {
     if (GetClaimedValue(key, slot) == state) return;
     SPrefs::SetInt(claimRecord(key, slot), state);
-    saveMoment(claimDateRecord(key, slot, state), GetNowDate());
+    saveMoment(claimDateRecord(key, slot, state), GameUtilities::Now().date());
 }
 int64_t EventSchedule::GetClaimDate(Key key, int slot, int state) {
     return savedTicks(claimDateRecord(key, slot, state));
@@ -271,7 +272,7 @@ bool EventSchedule::CheckAlreadyClaimedRewards(Key key, int slot) {
 
 void EventSchedule::SetIsOpenOnce(Key key) {
     SPrefs::SetBool(record(key, _IsOpenOnce), true);
-    saveMoment(openedDateRecord(key), GetNowDateTime());
+    saveMoment(openedDateRecord(key), GameUtilities::Now());
 }
 int64_t EventSchedule::GetIsOpenOnceDate(Key key) { return savedTicks(openedDateRecord(key)); }
 bool EventSchedule::CheckIsOpenOnce(Key key) {

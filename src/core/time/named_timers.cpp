@@ -25,7 +25,7 @@ void GlobalTimerScript::SetTimer(std::string_view key, DateTime end) {
 }
 void GlobalTimerScript::SetTimer(std::string_view key, int minutes) {
     DebugClass::DebugNormalMessage("SetTimer: " + std::string(key) + "==>" + std::to_string(minutes));
-    write(key, Now() + TimeSpan::minutes(minutes));
+    write(key, GameUtilities::Now() + TimeSpan::minutes(minutes));
 }
 
 static void forget(std::string_view key) {
@@ -74,7 +74,7 @@ GlobalTimerScript::State GlobalTimerScript::GetTimer(std::string_view key) {
 }
 
 GlobalTimerScript::Left GlobalTimerScript::GetTimer24() {
-    DateTime now = Now();
+    DateTime now = GameUtilities::Now();
     int minutes = 24 * 60 - 60 * now.hour() - now.minute();
     return {0, minutes / 60, minutes % 60, 60 - now.second()};
 }

@@ -22,7 +22,7 @@ void EventButtonTimer::SetStartTime(TimerKeys timer) { MyDB::SetStartTime(nameOf
 
 // ------------------------------------------------------------------ The stored end
 
-std::string EventButtonTimer::GetFromPlayerPrefab() const { return MyDB::GetStringData(key()); }
+std::string EventButtonTimer::GetFromPlayerPrefab() const { return SPrefs::GetString(key()); }
 void EventButtonTimer::SaveInPlayerPrefab(const std::string& end) {
     if (IsTimeMisMatched()) return;
     MyDB::SETDATA(key(), end, GetTypeClass::StringType);
@@ -51,10 +51,10 @@ static TimeSpan span(float seconds, float minutes, float hours, float days) {
 }
 void EventButtonTimer::SetTimer() {
     StopTimer();
-    SaveInPlayerPrefab((GetDateTimeNow() + span(totalSeconds, totalMinute, totalHour, totalDay)).text());
+    SaveInPlayerPrefab((GameUtilities::Now() + span(totalSeconds, totalMinute, totalHour, totalDay)).text());
 }
 void EventButtonTimer::AddInExistingTimer(float seconds, float minutes, float hours, float days) {
-    DateTime base = IsTimerExpired() ? GetDateTimeNow() : DateTime::parse(GetFromPlayerPrefab());
+    DateTime base = IsTimerExpired() ? GameUtilities::Now() : DateTime::parse(GetFromPlayerPrefab());
     SaveInPlayerPrefab((base + span(seconds, minutes, hours, days)).text());
 }
 void EventButtonTimer::ResetTimer() {
@@ -64,7 +64,7 @@ void EventButtonTimer::ResetTimer() {
 
 std::string EventButtonTimer::GetReminingTimeInMinute() const {
     if (IsTimerExpired() || IsTimeMisMatched()) return {};
-    TimeSpan left = DateTime::parse(GetFromPlayerPrefab()) - GetDateTimeNow();
+    TimeSpan left = DateTime::parse(GetFromPlayerPrefab()) - GameUtilities::Now();
     return std::to_string(std::lrint(float(left.inMinutes()))) + " min";
 }
 
@@ -89,7 +89,7 @@ Routine EventButtonTimer::everySecond() {
 }
 
 void EventButtonTimer::RunTimer() {
-    currentTime = GetDateTimeNow();
+    currentTime = GameUtilities::Now();
     try {
         targetedTime = DateTime::parse(GetFromPlayerPrefab());
     } catch (const std::exception&) { targetedTime = currentTime; }
@@ -120,7 +120,7 @@ void EventButtonTimer::UpdateTargetDate(const std::string& timer) {
 
 void EventButtonTimer::step() {
     if (!runTimer || IsTimeMisMatched()) return;
-    currentTime = GetDateTimeNow();
+    currentTime = GameUtilities::Now();
     if (HasStartTime(storageID) && currentTime < GetStartTime(storageID))
         return TimerCompleted();  // the clock went back
     TimeSpan left = targetedTime - currentTime;
@@ -141,7 +141,7 @@ void EventButtonTimer::TimerCompleted() {
 }
 
 bool EventButtonTimer::IsActivated() {
-    currentTime = GetDateTimeNow();
+    currentTime = GameUtilities::Now();
     return !IsTimeMisMatched() && targetedTime >= currentTime;
 }
 

@@ -7,6 +7,7 @@
 #include "core/save/progress_records.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
+#include "core/state/progress.h"
 #include "devtools/harm/database.h"
 #include "platform/json.h"
 
@@ -27,7 +28,7 @@ Json savedBelongings() {
     };
     for (const SavedKey& it : SavedKey::all()) add(it.key, it.saved());
     constexpr int most = 99;  // a damaged save may name any number of restaurants
-    for (int restaurant = 1; restaurant <= std::min(most, SPrefs::GetInt(DBKeys::LastTruckUnlocked)); ++restaurant)
+    for (int restaurant = 1; restaurant <= std::min(most, newestRestaurant()); ++restaurant)
         for (const char* kind : {GameDataSave::LevelKey, GameDataSave::UpgradeKey})
             if (const std::string key = kind + std::to_string(restaurant); SPrefs::HasKey(key))
                 add(key, SPrefs::GetString(key));

@@ -86,9 +86,9 @@ bool isAmong(const Control& control, std::span<const char* const> wanted) {
     return std::ranges::any_of(wanted, [&](const char* it) { return control.is(it); });
 }
 
-int coins() { return MyDB::GetIntData(DBKeys::GameTotalCoins); }
-int diamonds() { return MyDB::GetIntData(DBKeys::GameTotalDiamonds); }
-int lives() { return MyDB::GetIntData(DBKeys::LifeStorage); }
+int coins() { return SPrefs::GetInt(DBKeys::GameTotalCoins); }
+int diamonds() { return SPrefs::GetInt(DBKeys::GameTotalDiamonds); }
+int lives() { return SPrefs::GetInt(DBKeys::LifeStorage); }
 
 std::string dateToday() {
     const time_t now = deviceMicroseconds() / 1'000'000;
@@ -196,7 +196,7 @@ class Person {
         if (signedIn && SPrefs::GetString(CurrentUser::teamKey).empty() && tapFirstOf(towardsTeam)) return true;
         if (tapFirstOf(welcome)) return true;
         // With the music a life would take twice as long to play, as each scene reads its tune anew.
-        if (MyDB::GetFloatData(DBKeys::MusicVolume) > 0 && tap(find("#Music"))) return true;
+        if (SPrefs::GetFloat(DBKeys::MusicVolume) > 0 && tap(find("#Music"))) return true;
         if (lookInto()) return true;
         if (sideLevels_ < sideLevelsASitting && timeLeft() > 0 && tapFirstOf(sideLevels)) return true;
         if (today_.filmsChosen >= filmsADay || find("#PlayLevel")) return false;

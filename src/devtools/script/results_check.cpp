@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "devtools/script/line.h"
 #include "level/results/event_strip.h"
 #include "level/results/level_complete_panel.h"
@@ -16,8 +17,8 @@ namespace {
 struct Earnings {
     int coins = 0, diamonds = 0, keys = 0;
     static Earnings saved() {
-        return {MyDB::GetIntData(DBKeys::GameTotalCoins), MyDB::GetIntData(DBKeys::GameTotalDiamonds),
-                MyDB::GetIntData(DBKeys::BoxKeyCounter)};
+        return {SPrefs::GetInt(DBKeys::GameTotalCoins), SPrefs::GetInt(DBKeys::GameTotalDiamonds),
+                SPrefs::GetInt(DBKeys::BoxKeyCounter)};
     }
 };
 }  // namespace

@@ -78,7 +78,7 @@ void TestModule::JustUnlockTo(int diamonds, bool restart) {
 static void takeKey(int restaurant, int level) {
     KeysOfActiveTruck::ActivateLevelKeyOnLevelComplete(restaurant, level);
     KeysOfActiveTruck::CollectActiveKey(restaurant, numbering().GetCalculatedLevelUnder40(level));
-    if (MyDB::GetIntData(DBKeys::BoxKeyCounter) < level) MyDB::Count(DBKeys::BoxKeyCounter);
+    if (SPrefs::GetInt(DBKeys::BoxKeyCounter) < level) MyDB::Count(DBKeys::BoxKeyCounter);
     KeyStorageController::instance->SetKeysToText();
     if (KeysOfActiveTruck::IsKeyStorageFull(restaurant, level)) KeysOfActiveTruck::ResetKeysDB();
 }
@@ -132,9 +132,9 @@ static void countJourneyWin(const AlwaysAliveScript& play) {
     const int level = play.ThiscurrentLevel();
     if (play.ThisContainsKey) KeysOfActiveTruck::ActivateLevelKeyOnLevelComplete(play.CurrentTruckIndex(), level);
     GameDataSave::instance->SaveLevel(level);
-    if (level >= MyDB::GetIntData(DBKeys::LastHighestLevelCompleted)) {
-        const bool isLast = level == MyDB::GetIntData(DBKeys::TotalKeysToCollect);
-        MyDB::SETDATA(DBKeys::LastHighestLevelPlayed, MyDB::GetIntData(DBKeys::LastPlayedLevel));
+    if (level >= SPrefs::GetInt(DBKeys::LastHighestLevelCompleted)) {
+        const bool isLast = level == SPrefs::GetInt(DBKeys::TotalKeysToCollect);
+        MyDB::SETDATA(DBKeys::LastHighestLevelPlayed, SPrefs::GetInt(DBKeys::LastPlayedLevel));
         MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, isLast ? level : level + 1);
         MyDB::SETDATA(DBKeys::LastHighestLevelCompleted, level);
     }

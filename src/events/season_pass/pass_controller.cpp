@@ -78,7 +78,7 @@ void SeasonPassController::OnInitializeSeasonPass() {
     const std::string& id = seasonPassData.seasonPassID;
     SPrefs::SetBool(DBKeys::seasonPassDataModified, true);
     CheckForPlayerDataReset();
-    if (int carried = MyDB::GetIntData(DBKeys::seasonPasseslevelPlayCount); carried > 0) {  // from before the season
+    if (int carried = SPrefs::GetInt(DBKeys::seasonPasseslevelPlayCount); carried > 0) {  // from before the season
         SeasonPassPlayerData::addKeys(seasonPassData, carried);
         readSave();
     }
@@ -161,6 +161,11 @@ bool SeasonPassController::HasClaimAvailableOnClose() const {
 void SeasonPassController::markCollected(const std::vector<std::string>& ids) {
     std::ranges::copy(ids, std::back_inserter(seasonPassPlayerData.collectedRewardsIDs));
     seasonPassPlayerData.SaveData(seasonPassData);
+}
+
+void SeasonPassController::showAnew() {
+    readSave();
+    onSeasonPassStateChanged();
 }
 
 void SeasonPassController::tellOfClaim() {

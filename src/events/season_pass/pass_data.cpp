@@ -2,6 +2,7 @@
 
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/reward_lists.h"
 #include "platform/json.h"
@@ -121,7 +122,7 @@ std::optional<SeasonPassDataContainerSO> SeasonPassDataContainerSO::load() {
 }
 
 int SeasonPassDataContainerSO::CurrentChangableSeasonPassIndex() const {
-    return std::clamp(MyDB::GetIntData(DBKeys::CurrentChangableSeasonPassIndex), 0, int(series.size()) - 1);
+    return std::clamp(SPrefs::GetInt(DBKeys::CurrentChangableSeasonPassIndex), 0, int(series.size()) - 1);
 }
 
 void SeasonPassDataContainerSO::SetCurrentChangableSeasonPassIndex(int index) const {

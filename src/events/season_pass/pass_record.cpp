@@ -56,7 +56,7 @@ std::optional<Season> SeasonPassPlayerData::presentSeason() const {
 static constexpr char separator = '$';
 
 static std::vector<std::string> readList(const std::string& key) {
-    const std::string text = MyDB::GetStringData(key);
+    const std::string text = SPrefs::GetString(key);
     std::vector<std::string> entries;
     for (auto entry : std::views::split(text, separator)) entries.emplace_back(entry.begin(), entry.end());
     return entries;
@@ -75,11 +75,11 @@ static bool holds(const std::vector<std::string>& list, const std::string& id) {
 
 // A damaged id begins no new season. When its own began is saved, too.
 static std::string savedSeasonId(const SeasonPassData& pass) {
-    const std::string key = DBKeys::seasonPassActiveID + pass.seasonPassID, id = MyDB::GetStringData(key);
+    const std::string key = DBKeys::seasonPassActiveID + pass.seasonPassID, id = SPrefs::GetString(key);
     if (Season::of(id) || !SPrefs::HasKey(key) || GameUtilities::IsTimeMisMatched()) return id;
     const auto start = savedMoment(DBKeys::seasonPassStartTime + pass.seasonPassID);
     SPrefs::SetString(key, Season::latestBy(start.value_or(GameUtilities::Now())).idFor(pass));
-    return MyDB::GetStringData(key);
+    return SPrefs::GetString(key);
 }
 
 SeasonPassPlayerData SeasonPassPlayerData::load(const SeasonPassData& pass) {
@@ -112,15 +112,15 @@ void SeasonPassPlayerData::beginSeason(const SeasonPassData& pass, Season season
 
 int SeasonPassPlayerData::keys(const SeasonPassData& pass) {
     constexpr int most = 1'000'000;  // nobody wins so many; what the chest holds for them can still be counted
-    return std::clamp(MyDB::GetIntData(keyCountKey(pass)), 0, most);
+    return std::clamp(SPrefs::GetInt(keyCountKey(pass)), 0, most);
 }
 
 void SeasonPassPlayerData::countWin() {
     constexpr const char* passes[] = {DBKeys::CookPass, DBKeys::HalloweenPass, DBKeys::GemPass};
-    const auto season = Season::of(MyDB::GetStringData(DBKeys::seasonPassActiveID + DBKeys::CookPass));
+    const auto season = Season::of(SPrefs::GetString(DBKeys::seasonPassActiveID + DBKeys::CookPass));
     if (season && season->isOver()) return MyDB::Count(DBKeys::seasonPasseslevelPlayCount);
     int keys = 0;  // all have the same number; when one is damaged, the others know it
-    for (const char* pass : passes) keys = std::max(keys, MyDB::GetIntData(DBKeys::seasonPassCollectedKeyCount + pass));
+    for (const char* pass : passes) keys = std::max(keys, SPrefs::GetInt(DBKeys::seasonPassCollectedKeyCount + pass));
     for (const char* pass : passes)
         MyDB::SETDATA(DBKeys::seasonPassCollectedKeyCount + pass, std::min(keys, INT_MAX - 1) + 1);
 }
@@ -142,7 +142,7 @@ static void grantPass(const SeasonPassData& pass, Bought& bought) {
     record.collectedRewardsIDs.push_back(season + "0PURCHASED");  // the first bought reward is among the goods
     record.SaveData(pass);
     SPrefs::SetBool(owedTeamGiftKey(pass.seasonPassID), true);
-    if (MyDB::GetIntData(DBKeys::LifeStorage) < pass.passPurchaseMaxLifeCount)
+    if (SPrefs::GetInt(DBKeys::LifeStorage) < pass.passPurchaseMaxLifeCount)
         MyDB::SETDATA(DBKeys::LifeStorage, pass.passPurchaseMaxLifeCount);
     std::ranges::copy(pass.purchaseGoods(), std::back_inserter(bought.goods));
 }

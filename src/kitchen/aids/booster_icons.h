@@ -18,7 +18,6 @@ class BoosterModule : public Component {
     Ref<Node> timerObject, OnParticle;
     Ref<Label> timerText;
 
-    Node& MainParent() const { return node(); }
     Node& GetChild() const { return node().child(0); }  // what pops in
     void SetChildStatus(bool active, float delay);
     void InitializeForBoosterRush(int seconds) { run(countDown(seconds)); }

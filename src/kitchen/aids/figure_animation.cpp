@@ -50,18 +50,6 @@ void MaskAnimationHandle::PlayRandomAnimation() {
     if (isShown(CharacterNormal) || isShown(CharacterFlipped)) PlayRandomAnimationSelect();
 }
 
-Routine MaskAnimationHandle::ChangeAnimContinues() {
-    co_await realSeconds(3);
-    PlayRandomAnimationSelect();
-}
-
-Routine MaskAnimationHandle::PlayRandomContinues() {
-    for (;;) {
-        co_await realSeconds(1);
-        PlayRandomAnimationSelect();
-    }
-}
-
 // ------------------------------------------------------------------ Its parts
 
 void hideParts(Node& figure, const std::vector<std::string>& parts) {
@@ -74,14 +62,6 @@ void hideBackgroundCircle(Node& figure) { hideParts(figure, {"Ch-back", "Ch-back
 void MaskAnimationHandle::DisableBlueCircle() {
     hideBackgroundCircle(node());
     PlayIdleAnimation();
-}
-
-void MaskAnimationHandle::SetOnHandAnimation() {
-    if (GameController::instance) node().child(1).setActive(FoodHintCanvasScript::isGameStarted && !isTapToContinue);
-}
-
-void MaskAnimationHandle::SetOffHandAnimation() {
-    if (GameController::instance) node().child(1).setActive(false);
 }
 
 // ------------------------------------------------------------------ The chef

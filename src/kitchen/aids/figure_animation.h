@@ -14,18 +14,13 @@ class MaskAnimationHandle : public Component {
   public:
     enum ThisAnimationState { Idle, Idle_EB, Random1, Random2, Random3, Random4, Random5, Sad };  // as its clips
     Ref<Node> CharacterNormal, CharacterFlipped;  // facing either way; it moves while one of them is shown
-    bool isTapToContinue = false;                 // it never shows its hand, which is its second child
     ThisAnimationState CurrentState = Idle;
 
     void PlayRandomAnimation();
     void PlayIdleAnimation() { play(Idle); }
     void PlaySadAnimation() { play(Sad); }
     void PlayRandomAnimationSelect();
-    Routine ChangeAnimContinues();  // once more, a little later
-    Routine PlayRandomContinues();  // every second
     void DisableBlueCircle();
-    void SetOnHandAnimation();
-    void SetOffHandAnimation();
 
     void onWake() override;
     void onEnable() override;

@@ -7,6 +7,7 @@
 #include "core/state/boosters.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "core/telemetry.h"
 #include "map/levels/booster_buttons.h"
 #include "map/levels/level_popup.h"
@@ -17,7 +18,7 @@
 using Help = CongratsWatchAdPlayPanel;
 
 static std::optional<SelectBoosterKey> offeredBooster() {
-    int index = MyDB::GetIntData(Help::AdsChoosenBooster);
+    int index = SPrefs::GetInt(Help::AdsChoosenBooster);
     if (index < 1 || index > std::ssize(BoosterKind::beforeLevel())) return {};
     return SelectBoosterKey(index - 1);
 }
@@ -45,14 +46,12 @@ void Help::onDestroy() {
     GameDelegates::onLevelPanelClose.remove(closed_);
 }
 
-bool Help::CheckFirstTimeHintPanel() { return SPrefs::GetInt(FirstTimeShowAdCongratePanel) == 1; }
-
 // ------------------------------------------------------------------ The sign
 
 void Help::OpenCongratesRopePanel() {
     const NewLevelPanel& popup = *NewLevelPanel::instance;
     const int helped = SPrefs::GetInt(LastFailedPlayedLevel);
-    bool wanted = offersAds() && LevelFailCounter >= 2 && MyDB::GetIntData(DBKeys::LastTruckUnlocked) >= 1 &&
+    bool wanted = offersAds() && LevelFailCounter >= 2 && newestRestaurant() >= 1 &&
                   popup._RecommendedBooster != NewLevelPanel::noRecommendation &&
                   helped != popup.CurrentSelectedLevel.Item1 && helped != StaticGameVariables::LastFailedLevel &&
                   !popup.boosters[size_t(recommendedBooster())]->IsTimerActive();
@@ -103,11 +102,6 @@ void Help::OpenCongrateInfoPanel() { PopOpenCloseAnimInstance->OpenPanel(); }
 void Help::CloseCongratsInfoPanel() {
     PopOpenCloseAnimInstance->ClosePanel();
     OpenCongratesRopePanel();
-}
-
-void Help::ResetOff() {
-    IsAlreadyAdPlayRunning = false;
-    CloseRopePanel();
 }
 
 // ------------------------------------------------------------------ The advertisement, and the level

@@ -31,8 +31,6 @@ class CongratsWatchAdPlayPanel : public Component, public IAdRewardProvider {
     void WatchAdNow();
     void LetUsHelpBoosterReward();
     void InitChoosenBoosterSprite();
-    void ResetOff();
-    static bool CheckFirstTimeHintPanel();
 
     void WatchAds() override;
     void GiveAdWatchReward() override;

@@ -6,6 +6,7 @@
 #include "core/services/debug_log.h"
 #include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
+#include "core/state/progress.h"
 #include "kitchen/lessons/tutorial.h"
 #include "kitchen/tap.h"
 #include "level/customers/customer.h"
@@ -22,7 +23,7 @@ static constexpr float newcomersIdleTime = 1.5f;  // seconds, in the first resta
 
 void GameplayHintIndicator::onWake() {
     Instance = this;
-    if (SPrefs::GetInt(DBKeys::LastTruckUnlocked) <= 1) showAfterTapTime = newcomersIdleTime;
+    if (newestRestaurant() <= 1) showAfterTapTime = newcomersIdleTime;
 }
 
 void GameplayHintIndicator::onEnable() {
@@ -70,11 +71,6 @@ void GameplayHintIndicator::OnPointerUp() {
     isWaitingForTap = false;
     lastCalculatedHintTime = 0;
     DeactiveHandHintObject();
-}
-
-void GameplayHintIndicator::LockPointerUpForTime(float time) {
-    isPointerUpLocked = true;
-    after(time, [this] { isPointerUpLocked = false; });
 }
 
 void GameplayHintIndicator::customerLeaves(const CustomerMaster& customer) {

@@ -46,7 +46,6 @@ class GameplayHintIndicator : public Component {
     void OnGameStart();
     void OnPointerUp();  // puts the hand away, as a press does
     void ResetHintController();
-    void LockPointerUpForTime(float seconds);
     bool ShowGameplayHintFor(const RecepieStep& step, const FoodRecepiesInfo& recipe);
     void ShowGameplayTapConditionHintFor(const std::string& item, RecepieStepType type);
     void showHowToThrowAway();  // on something burnt, or a dish that nobody waits for

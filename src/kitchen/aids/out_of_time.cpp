@@ -1,6 +1,7 @@
 #include "kitchen/aids/out_of_time.h"
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/text_sound/localised_text.h"
 #include "level/game_controller.h"
@@ -14,7 +15,7 @@ static constexpr int moreSeconds = 10;
 void OutOfTimePanel::Open() {
     holdTime(timeHolder);
     Panel->setActive(true);
-    OutOfTimeMyChances->set(std::to_string(MyDB::GetIntData(DBKeys::ChancesOutOfTime)));
+    OutOfTimeMyChances->set(std::to_string(SPrefs::GetInt(DBKeys::ChancesOutOfTime)));
 }
 
 void OutOfTimePanel::WatchAdSuccess() {
@@ -23,7 +24,7 @@ void OutOfTimePanel::WatchAdSuccess() {
 }
 
 void OutOfTimePanel::UseChanceSuccessOutOfTime() {
-    if (MyDB::GetIntData(DBKeys::ChancesOutOfTime) < 1) return DebugClass::DebugNormalMessage("No Chances Left");
+    if (SPrefs::GetInt(DBKeys::ChancesOutOfTime) < 1) return DebugClass::DebugNormalMessage("No Chances Left");
     MyDB::ChangeBalance(DBKeys::ChancesOutOfTime, -1);
     DebugClass::DebugNormalMessage("Buy Chance success of time");
     goOn();

@@ -2,13 +2,15 @@
 
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "level/game_controller.h"
 
 bool BoosterHintStartCondition::IsConditionPassed() {
     if (boosterStorageKey.empty()) return false;
-    int stock = MyDB::GetIntData(boosterStorageKey);
+    int stock = SPrefs::GetInt(boosterStorageKey);
     return isGreaterThanZero ? stock > 0 : stock == 0;
 }
 
@@ -25,7 +27,7 @@ bool GameplayLevelCondition::IsConditionPassed() {
 bool TruckTutorialCondition::IsConditionPassed() { return AlwaysAliveScript::instance->SubLevel == sublevel; }
 
 bool UpgradeHintStartCondition::IsConditionPassed() {
-    if (MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) > LevelNo) return false;
+    if (highestLevel() > LevelNo) return false;
     int status = GameDataSave::instance->GetItemStatus(TruckID, Upgrade_itemID);
     DebugClass::DebugMessageWithColor("GetItemStatus: [" + std::to_string(TruckID) + "," + std::to_string(LevelNo) +
                                           "=>" + Upgrade_itemID + "] " + std::to_string(status),
@@ -35,6 +37,6 @@ bool UpgradeHintStartCondition::IsConditionPassed() {
 
 bool UpgradeTutorialCoinCondition::IsConditionPassed() {
     auto& prices = itemDetails.UpgradeCost;
-    return prices.size() > 1 && MyDB::GetIntData(DBKeys::GameTotalCoins) >= prices[1] &&
+    return prices.size() > 1 && SPrefs::GetInt(DBKeys::GameTotalCoins) >= prices[1] &&
            GameDataSave::instance->GetItemStatus(TruckID, itemDetails.ItemID) == 0;
 }

@@ -34,7 +34,7 @@ Action::Action(const char* verb, Doing run) { actions()[verb] = std::move(run); 
 // Who has none of a booster gets three.
 static void give(Tutorial&, const std::string& id) {
     for (const BoosterKind& booster : BoosterKind::all())
-        if (booster.id == id && MyDB::GetIntData(booster.storageKey) < 1) MyDB::ChangeBalance(booster.storageKey, 3);
+        if (booster.id == id && SPrefs::GetInt(booster.storageKey) < 1) MyDB::ChangeBalance(booster.storageKey, 3);
     if (auto& level = GameController::instance) level->SetGameplayBoosters();
 }
 static void soothe(Tutorial& lesson, const std::string&) {

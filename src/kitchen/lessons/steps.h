@@ -68,7 +68,6 @@ class NonCumpulsoryClickWithEvent : public TutorialStepWithView {
   public:
     float waitAtStart = 1;
     Signal<> event;
-    void SetEvent(std::function<void()> action) { event.add(std::move(action)); }
 
   private:
     void begin() override;

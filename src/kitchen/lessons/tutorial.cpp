@@ -7,6 +7,7 @@
 #include "core/services/analytics.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "core/state/questions.h"
 #include "kitchen/lessons/overlay.h"
 #include "platform/draw/draw.h"
@@ -37,7 +38,7 @@ void Tutorial::RemoveKey() { SPrefs::SetInt(prefsKey, 1); }
 
 bool Tutorial::GetSceneCondition() const {
     if (Scenes::current() == "Gameplay") return levelNo == AlwaysAliveScript::instance->ThiscurrentLevel();
-    return levelNo == MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked);
+    return levelNo == highestLevel();
 }
 
 bool Tutorial::AreTutorialConditionsPassed() {

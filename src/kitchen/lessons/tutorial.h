@@ -78,7 +78,6 @@ class TutorialManager : public Component {
     void Init(const std::vector<Ref<Tutorial>>& tutorials);  // queues those that are due
     void AddEventsTutorial(Tutorial& tutorial);              // if it is due and no other one is queued
     bool IsTutorialAvailable() const { return !currentTutorial.empty(); }
-    bool IsTutorialRunning() const { return tutorialRunning; }
     void StartTutorial();
     void StartTutorial(std::function<void()> actionToCallOnOver);  // called when the queue has run empty
     void AddNonCumpulsoryHint(TutorialViewData hint) { nonCumpulsoryTutorial.push_back(std::move(hint)); }

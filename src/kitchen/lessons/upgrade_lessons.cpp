@@ -1,5 +1,6 @@
 // On the upgrade screen the player learns to upgrade, as soon as there are coins for it.
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "kitchen/lessons/lesson_files.h"
 #include "kitchen/lessons/tutorial.h"
@@ -8,7 +9,7 @@
 static void teach() {
     UpgradeController& upgrades = *UpgradeController::instance;
     auto& queue = TutorialManager::instance;
-    if (!queue || MyDB::GetIntData(DBKeys::GameTotalCoins) < UpgradeController::coinsForTutorials) return;
+    if (!queue || SPrefs::GetInt(DBKeys::GameTotalCoins) < UpgradeController::coinsForTutorials) return;
     if (upgrades.tutorials.empty()) upgrades.tutorials = lessons::forMap(upgrades.node(), "upgrades");
     queue->Init(upgrades.tutorials);
     queue->StartTutorial([] { DebugClass::DebugNormalMessage("Update tutorial Ficnish"); });

@@ -5,14 +5,16 @@
 
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
+#include "core/state/progress.h"
 #include "kitchen/kitchen_items.h"
+#include "kitchen/spare/calls.h"
 #include "kitchen/spare/effects.h"
 #include "kitchen/stations/cook_timer.h"
 #include "kitchen/stations/station.h"
 #include "level/game_controller.h"
 
 enum Position { eggBread = 2, eggs = 3, tomatoes = 4, buns = 7, chillies = 10, chutney = 11, vadas = 12 };
-static Node& thingAt(Position position) { return *Food_Container_For_Hint::instance->GetGameObjectAt(position); }
+static Node& thingAt(Position position) { return *GetGameObjectAt(*Food_Container_For_Hint::instance, position); }
 
 static void refuse(Node& tapped) {
     kitchen::invalidTap(&tapped);
@@ -77,7 +79,7 @@ bool AssemblyStation::throwIfBurnt(Node& food) {
 
 void eggfryScript::onStart() {
     if (!instance) instance = this;
-    bool unlocked = SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked) >= PlatesHolder->need<Item>().MinimumLevelToUnlock;
+    bool unlocked = highestLevel() >= PlatesHolder->need<Item>().MinimumLevelToUnlock;
     node().setScale(unlocked ? 1 : 0);
     switchOffUnbought(true);
 }

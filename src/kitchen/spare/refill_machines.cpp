@@ -5,6 +5,7 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/state/progress.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/serving_flight.h"
 #include "kitchen/stations/cook_timer.h"
@@ -101,7 +102,7 @@ void HalvaScript::onWake() {
 
 void HalvaScript::onStart() {
     const Item& item = node().need<Item>();
-    bool unlocked = SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked) >= item.MinimumLevelToUnlock;
+    bool unlocked = highestLevel() >= item.MinimumLevelToUnlock;
     node().setScale(unlocked ? 1 : 0);
     if (!unlocked) return;
     for (int i = std::max(1, item.TotalServing); i < 3; ++i) Bawls[size_t(i)]->node().parent()->setActive(false);

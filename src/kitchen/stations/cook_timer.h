@@ -35,9 +35,7 @@ class CookTimerScript : public Component {
     static CookTimerScript* Spawn(Node& holder, const Item* times, const char* kind = "TimerPrefabs/CookTimer");
 
     void SetNoBurn(bool never) { NonBurningItem = never; }
-    bool IsJuice() const { return IsAutoMachineItem; }
     bool isAboutToBurn() const;
-    void StartBurnAnimation() { isBurnAnimStarted = true; }
     void sizzle(std::vector<std::string> sounds);  // heard until the food is ready or gone
 
     void onDestroy() override { sizzle({}); }

@@ -77,10 +77,6 @@ void NonAutoFryerController::ChangeFryerAnimatorState(std::string_view state) {
     }
 }
 
-bool NonAutoFryerController::CheckFryreAnimationState(std::string_view state) const {
-    return kitchen::firstIn(Fryers, state);
-}
-
 void NonAutoFryerController::ItemBurn(Animator& stove) {
     IsAutoPlattingOn ? ChangeFryerAnimatorState("Burn") : stove.play("Burn");
 }

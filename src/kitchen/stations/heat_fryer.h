@@ -43,7 +43,6 @@ class NonAutoFryerController : public kitchen::StoveStation {
     void SpawnRedTimer();  // the food begins to burn
     void DestroyTimer();
     void ChangeFryerAnimatorState(std::string_view state);
-    bool CheckFryreAnimationState(std::string_view state) const;
     bool CheckPlateAveblity() const;
     void ItemInPlate();  // on all free plates
     void ItemBurn(Animator& stove);

@@ -47,11 +47,6 @@ bool NonAutoItemScript::AddStartTopings(std::string_view topping, std::string_vi
     return done;
 }
 
-bool NonAutoItemScript::AddOptionalToppings(std::string_view topping, std::string_view only, std::string_view,
-                                            std::string_view final, Node* tapped) {
-    return addOrRefuse(kitchen::oneOfTwo(topping, only, final), tapped);
-}
-
 bool NonAutoItemScript::ThreeToppings(std::string_view topping, std::string_view only, std::string_view withLower,
                                       std::string_view withHigher, std::string_view final, Node* tapped) {
     return addOrRefuse(kitchen::oneOfThree(topping, only, withLower, withHigher, final), tapped);

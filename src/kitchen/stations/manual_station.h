@@ -27,8 +27,6 @@ class NonAutoItemScript : public kitchen::StoveStation {
     // Toppings, on the first plate that can take one; see ways.h. `only` is the dish's code with this topping
     // alone, `final` with all.
     bool AddStartTopings(std::string_view topping, std::string_view only, std::string_view final, Node* tapped);
-    bool AddOptionalToppings(std::string_view topping, std::string_view only, std::string_view second,
-                             std::string_view final, Node* tapped);  // the same, and a miss sounds like a tap
     bool ThreeToppings(std::string_view topping, std::string_view only, std::string_view withLower,
                        std::string_view withHigher, std::string_view final, Node* tapped);
 

@@ -1,6 +1,7 @@
 #include "level/customers/combo.h"
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/text_sound/number_words.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/reward_flights.h"
@@ -65,7 +66,7 @@ int ComboHandler::payPrize(int dishes) {
     TotalComboCoins += prize.coins;
     ++(this->*prize.counter);
     if (dishes == 5) boostCount = 5;  // the next dish begins a new chain
-    MyDB::SETDATA(DBKeys::DailyTaskKeyComboCoins, MyDB::GetIntData(DBKeys::DailyTaskKeyComboCoins) + prize.coins);
+    MyDB::SETDATA(DBKeys::DailyTaskKeyComboCoins, SPrefs::GetInt(DBKeys::DailyTaskKeyComboCoins) + prize.coins);
     if (dishes < 5)
         AchievementStaticClass::AddAmount(dishes == 3 ? Achievements::Make3Combos : Achievements::Make4Combos, 1, true);
     return below + prize.coins;

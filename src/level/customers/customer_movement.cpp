@@ -2,6 +2,8 @@
 #include <algorithm>
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "kitchen/aids/constraint_highlight.h"
 #include "level/customers/customer.h"
@@ -36,7 +38,7 @@ static void walk(const Component& figure, bool left) {
 // ------------------------------------------------------------------ Coming in
 
 void CharacterMovement::onEnable() {
-    speed = walkingSpeed(MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked));
+    speed = walkingSpeed(highestLevel());
     entry_ = randomFloat(0, 1) > .5f ? -outside : outside;
     walk(*this, entry_ > 0);
     node().setPosition({entry_, 0});

@@ -1,5 +1,6 @@
 // The boosters that a player can tap in a level: serve one customer at once, serve all, or give one its patience back.
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/boosters.h"
 #include "core/state/boosters_used.h"
@@ -85,7 +86,7 @@ int CustomerFoodServeHandle::serveByMagic(CustomerMaster& customer, const std::f
 
 void CustomerFoodServeHandle::InstaServeBooster() {
     if (!BoosterTapValidation()) return;
-    if (MyDB::GetIntData(DBKeys::InstaServeBoosterStorage) < 1)
+    if (SPrefs::GetInt(DBKeys::InstaServeBoosterStorage) < 1)
         return OutOfBoosterScript::instance->OpenPanel(OutOfBoosterScript::Type::InstaServe);
     CustomerMaster* customer = GetCustomerWithLowestFillAmount();
     if (!customer || !isWaiting(*customer)) return;
@@ -104,7 +105,7 @@ void CustomerFoodServeHandle::InstaServeBooster() {
 
 void CustomerFoodServeHandle::FindAllActiveCustomersForMagicBooster() {
     if (!BoosterTapValidation()) return;
-    if (MyDB::GetIntData(DBKeys::MagicBoosterStorage) < 1)
+    if (SPrefs::GetInt(DBKeys::MagicBoosterStorage) < 1)
         return OutOfBoosterScript::instance->OpenPanel(OutOfBoosterScript::Type::MagicServe);
 
     GameController& level = *GameController::instance;
@@ -150,7 +151,7 @@ static Node& flyCandy(const Ref<Button>& button, Vec2 to) {
 }
 
 void CustomerFoodServeHandle::FindCustomerWithLowestFillRateForCandy() {
-    if (MyDB::GetIntData(DBKeys::CandyBoosterStorage) < 1)
+    if (SPrefs::GetInt(DBKeys::CandyBoosterStorage) < 1)
         return DebugClass::DebugNormalMessage("Candy Booster is Zero!");
     CustomerMaster* least = nullptr;
     for (Node* figure : Scenes::tagged("ActiveCustomer")) {

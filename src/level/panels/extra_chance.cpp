@@ -2,6 +2,7 @@
 
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/boosters.h"
 #include "core/state/game_events.h"
@@ -61,7 +62,7 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     const GameController& level = *GameController::instance;
     holdTime(timeHolder);
     currentTypeSelected = type;
-    isBigPanel = MyDB::GetIntData(GetChanceKey(type)) < 1;
+    isBigPanel = SPrefs::GetInt(GetChanceKey(type)) < 1;
     const Panel& panel = shown();
     const Kind& kind = kindOf(type);
     panel.chanceIcon->set(kind.booster.picture());
@@ -82,7 +83,7 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     filmed = {10, std::max(1, needed)};
     panel.useText->set(question(paid));
     panel.watchAdText->set(question(filmed));
-    if (!isBigPanel) panel.stock->set(withNumbers(words("You have: {0}"), {MyDB::GetIntData(GetChanceKey(type))}));
+    if (!isBigPanel) panel.stock->set(withNumbers(words("You have: {0}"), {SPrefs::GetInt(GetChanceKey(type))}));
 
     GameController::instance->SetOnInputBlocker();
     panel.eventWarn->ResetPanel();
@@ -136,7 +137,7 @@ static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add([](bool& 
 // ------------------------------------------------------------------ The ways to pay for it
 
 void ExtraChanceScript::PurchaseByDiamonds() {
-    if (MyDB::GetIntData(DBKeys::GameTotalDiamonds) < price) {
+    if (SPrefs::GetInt(DBKeys::GameTotalDiamonds) < price) {
         if (auto& poor = NotEnoughDiamondsPop::instance) poor->OpenNotEnoughDiamondsPop();
         return;
     }

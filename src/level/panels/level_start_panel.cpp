@@ -82,7 +82,7 @@ static std::string welcomeTo(int restaurant) {
 
 // The very first level begins at once.
 void FoodHintCanvasScript::StartAnimation() {
-    if (MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) <= 1) {
+    if (highestLevel() <= 1) {
         MarkWelcomed(1);
         GameController::instance->run(handOver(0));
         return node().destroyAfter(.5f);

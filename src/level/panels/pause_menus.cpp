@@ -9,6 +9,7 @@
 #include "core/state/game_events.h"
 #include "core/state/level_deeds.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "core/state/wanted.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
@@ -35,7 +36,7 @@ static constexpr const char* timeHolder = "pause";
 
 void PauseScript::onStart() {
     GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });
-    PauseBtn->setActive(MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) > 1);
+    PauseBtn->setActive(highestLevel() > 1);
     showBoostersInForce();
 }
 
@@ -132,8 +133,7 @@ void PauseScript::applyBoosters() {
 // paused
 
 bool PauseScript::canPauseByItself() const {
-    return GameController::instance->isGameStarted && !timeHeld() && !IsTesting &&
-           MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) >= 2;
+    return GameController::instance->isGameStarted && !timeHeld() && !IsTesting && highestLevel() >= 2;
 }
 
 void PauseScript::onFocus(bool focused) {
@@ -223,7 +223,7 @@ void OutOfBoosterScript::OpenPanel(Type type) {
 }
 
 void OutOfBoosterScript::BuyBooster() {
-    if (MyDB::GetIntData(DBKeys::GameTotalDiamonds) < boosterPrice) {
+    if (SPrefs::GetInt(DBKeys::GameTotalDiamonds) < boosterPrice) {
         if (auto& poor = NotEnoughDiamondsPop::instance) poor->OpenNotEnoughDiamondsPop();
         return;
     }

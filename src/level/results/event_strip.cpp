@@ -4,6 +4,7 @@
 
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
 #include "core/time/event_schedule.h"
@@ -21,23 +22,12 @@ static std::vector<EarnedItem> earnedItems() {
     return items;
 }
 
-bool EventRewards::IsAnyEventActive() { return !earnedItems().empty(); }
-
 void EventRewards::InitAllEvents() {
     if (auto items = earnedItems(); !items.empty()) show(items);
 }
-
-bool EventRewards::CheckHasContnetOnlineEventReward() {
-    return Rewards::hasContainsSpringSerasonRewards || Rewards::hasContainsLikeFeverRewards;
-}
-
-bool EventRewards::CheckActiveEvents(const char* key) { return MyDB::GetStringData(key) == nameOf(ActiveStatus::Yes); }
 
 bool EventRewards::CheckAnySidePanelActive() {
     if (EventsInLevel::isAnyRacing()) return true;
     DebugClass::DebugNormalMessage("CheckAnySidePanelActive: false");
     return false;
 }
-
-// The strip is a part of the results' panel.
-void EventRewards::ChangePosOfGameCompleteObj(float y) { node().setPosition({node().position().x, y}); }

@@ -10,12 +10,8 @@ class EventRewards : public Component {
     static inline Ref<EventRewards> instance;
     Ref<Node> EventRewardScrollObj;  // the strip, shown only with something on it
 
-    static bool IsAnyEventActive();                  // the strip will have something to show
-    static bool CheckHasContnetOnlineEventReward();  // springs or likes
-    static bool CheckActiveEvents(const char* key);  // that flag of an event says that it runs
-    static bool CheckAnySidePanelActive();           // a competition shows its standings in this level
-    void ChangePosOfGameCompleteObj(float y);
-    void InitAllEvents();  // shows the strip
+    static bool CheckAnySidePanelActive();  // a competition shows its standings in this level
+    void InitAllEvents();                   // shows the strip
     void onWake() override { instance = this; }
 
   private:

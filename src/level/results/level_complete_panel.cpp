@@ -290,7 +290,7 @@ Routine LevelCompleteScript::showDoubledCoins(int coins) {
     countUp(coinTxt, coins, 2 * coins, 2);
     if (auto& side = SideDiamondCoinPanel::instance) {
         side->openStrip(true);
-        const int total = MyDB::GetIntData(DBKeys::GameTotalCoins);
+        const int total = SPrefs::GetInt(DBKeys::GameTotalCoins);
         tween::count(total - coins, total, 2, [text = side->CoinsText](int now) { text->set(std::to_string(now)); })
             .with(node())
             .real();

@@ -41,7 +41,6 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
     bool IsLevelEnd = false;  // the level is over, won or lost
     int ctr = 0;              // flights to the balance that have ended
 
-    bool IsKeyLevel() const { return KeyLevel; }
     static int wonStage();  // of the level's three; 0 for one without stages
     void LevelComplete();   // called once, on a win
     void WatchAdsToDoubleTheReward() { WatchAds(); }

@@ -1,5 +1,7 @@
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/number_words.h"
@@ -28,9 +30,9 @@ static Label& addDiamonds(Node& panel, Vec2 at) {
 
 // How many of the keys that open the next restaurant the player has with this one. The counters are levels of the game.
 static Node& addKey(Node& panel, float y) {
-    int before = TrucksLevelMaintain::instance->CurrentTruckStart(MyDB::GetIntData(DBKeys::LastTruckUnlocked));
-    int keys = MyDB::GetIntData(DBKeys::BoxKeyCounter) + 1 - before;
-    int needed = MyDB::GetIntData(DBKeys::TotalKeysToCollect) - before;
+    int before = TrucksLevelMaintain::instance->CurrentTruckStart(newestRestaurant());
+    int keys = SPrefs::GetInt(DBKeys::BoxKeyCounter) + 1 - before;
+    int needed = SPrefs::GetInt(DBKeys::TotalKeysToCollect) - before;
     Node& card = addFrame(panel, "card_white", {0, y}, {536, 96});
     addLabel(card, words("Keys"), style::left(style::caption(20)), {-134, 19}, {220, 28});
     TextStyle right = style::body(20);
@@ -60,9 +62,8 @@ static void addStars(Node& panel, LevelCompleteScript& script, float top) {
 void buildLevelComplete(Node& node) {
     auto& script = node.attach<LevelCompleteScript>();
     const bool withKey = AlwaysAliveScript::instance->ThisContainsKey;
-    const bool withButtons =
-        !withKey || AlwaysAliveScript::instance->SubLevel > 1 ||
-        MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) >= DBKeys::levelToAutoNext;  // else it leads on by itself
+    const bool withButtons = !withKey || AlwaysAliveScript::instance->SubLevel > 1 ||
+                             highestLevel() >= DBKeys::levelToAutoNext;  // else it leads on by itself
     const float height = !withKey ? 290 : withButtons ? 382 : 324, top = height / 2;
     auto& popup = node.attach<PopOpenCloseAnim>();
     script.popOpenCloseAnim = popup;

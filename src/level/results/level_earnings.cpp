@@ -1,4 +1,5 @@
 // What a won level brings, and how each part of it is counted. It all happens in the frame of the win.
+#include "core/state/progress.h"
 #include "level/results/level_end.h"
 
 #include "core/save/level_keys.h"
@@ -27,7 +28,7 @@
 
 void returnLife() {
     bool paid = !HeartInfiniteTimer::startedLevelWithUnlimitedLife;
-    if (paid && MyDB::GetIntData(DBKeys::LifeStorage) < StaticGameVariables::currentMaxHeartStorage())
+    if (paid && SPrefs::GetInt(DBKeys::LifeStorage) < StaticGameVariables::currentMaxHeartStorage())
         MyDB::Count(DBKeys::LifeStorage);
     HeartRefillTimer::tellReminders();
 }
@@ -90,9 +91,9 @@ void GameCompleteManager::goOn(bool hasKey) {
 // An older level that is played again opens nothing. Neither does a restaurant's last one: the next restaurant does.
 void GameCompleteManager::openNextLevel() {
     int current = AlwaysAliveScript::instance->ThiscurrentLevel();
-    if (current < MyDB::GetIntData(DBKeys::LastHighestLevelCompleted)) return;
-    bool last = current == MyDB::GetIntData(DBKeys::TotalKeysToCollect);
-    MyDB::SETDATA(DBKeys::LastHighestLevelPlayed, MyDB::GetIntData(DBKeys::LastPlayedLevel));
+    if (current < SPrefs::GetInt(DBKeys::LastHighestLevelCompleted)) return;
+    bool last = current == SPrefs::GetInt(DBKeys::TotalKeysToCollect);
+    MyDB::SETDATA(DBKeys::LastHighestLevelPlayed, SPrefs::GetInt(DBKeys::LastPlayedLevel));
     MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, last ? current : current + 1);
     MyDB::SETDATA(DBKeys::LastHighestLevelCompleted, current);
 }
@@ -102,7 +103,7 @@ std::vector<int> GameCompleteManager::upgradePrices() {
     std::vector<int> prices;
     for (const ItemMaster& item : level.ItemsData) {
         const int upgrade = level.upgradeData ? level.upgradeData->GetUpgradeStatus(item.ItemID) : -1;
-        const bool isOpen = item.MinimumLevelRequiredForUpgrade <= MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked);
+        const bool isOpen = item.MinimumLevelRequiredForUpgrade <= highestLevel();
         if (isOpen && upgrade >= 0 && upgrade < int(item.UpgradeCost.size()) - 1)
             prices.push_back(item.UpgradeCost[size_t(upgrade) + 1]);
     }
@@ -111,16 +112,16 @@ std::vector<int> GameCompleteManager::upgradePrices() {
 
 // After every third win the map opens the kitchen's upgrades by itself if the player can pay for one.
 void GameCompleteManager::suggestUpgrade() {
-    int unlocked = MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked);
+    int unlocked = highestLevel();
     int wins = StaticGameVariables::levelCompleteCount;
     int lastOfRestaurant =
         TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(AlwaysAliveScript::instance->CurrentTruckIndex());
     if (unlocked < 5 || wins < 1 || wins % 3 != 0) return;
-    if (MyDB::GetIntData(DBKeys::LastHighestLevelCompleted) == lastOfRestaurant) return;
+    if (SPrefs::GetInt(DBKeys::LastHighestLevelCompleted) == lastOfRestaurant) return;
 
     bool offerIsDue = NoAdsPopupController::HasAutoOpen();
     for (int price : upgradePrices()) {
-        bool affordable = price <= MyDB::GetIntData(DBKeys::GameTotalCoins);
+        bool affordable = price <= SPrefs::GetInt(DBKeys::GameTotalCoins);
         if (offerIsDue) StaticGameVariables::ForceOpenUpgrade = false;
         if (!affordable || unlocked < 8 || offerIsDue) continue;
         StaticGameVariables::ForceOpenUpgrade = true;

@@ -2,12 +2,14 @@
 
 #include "accounts/cloud_save.h"
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/crash_reports.h"
 #include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
 #include "core/state/bonus_rounds.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "core/telemetry.h"
 #include "core/text_sound/sound_manager.h"
 #include "core/time/play_time.h"
@@ -92,7 +94,6 @@ void GameCompleteManager::GameCompletedOnEditor() {
     GameCompleted();
 }
 bool GameCompleteManager::CheckIsTester() const { return CheckQOR_STORE::IsTester(); }
-bool GameCompleteManager::IsQuittingFromPauseMenu() const { return QuitConfirmationScript::isQuit; }
 
 // ------------------------------------------------------------------ A win
 
@@ -141,7 +142,7 @@ void GameCompleteManager::tell(const WonLevel& won) {
     step("LevelWin", GameDelegates::RaiseOnLevelWin);
     step("Doc Entry", [&won] {
         TestDocEntryLevelDoc::AddEntryForCoinsGetFromLevelCompleted(won.coins);
-        TestDocEntryLevelDoc::AddEntryForLevelLifeCount(MyDB::GetIntData(DBKeys::LifeStorage));
+        TestDocEntryLevelDoc::AddEntryForLevelLifeCount(SPrefs::GetInt(DBKeys::LifeStorage));
         TestDocEntryLevelDoc::AddEntryForInfLifeTime(MyDB::GetInfLifeTime());
     });
 }
@@ -161,18 +162,8 @@ Routine GameCompleteManager::SceneLoadDelay(float time) {
     }
 }
 
-void GameCompleteManager::LoadGamePlayScene() {
-    ShowInstAdsIfAvailable();
-    Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);
-    Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
-}
-
-void GameCompleteManager::DisableCustomerSkeletons() {
-    for (auto* customer : Scenes::every<CustomerMaster>()) customer->node().setActive(false);
-}
-
 void GameCompleteManager::ShowInstAdsIfAvailable() {
     DebugClass::DebugErrorMessage("ShowInstAdsIfAvailable fun called");
     NoAdsPopupController::IsAutoOpenActive = false;
-    LevelCompleteAds::OnLevelWin(MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked));
+    LevelCompleteAds::OnLevelWin(highestLevel());
 }

@@ -33,16 +33,13 @@ class GameCompleteManager : public Component {
     Routine GameFailedFuntion();      // out of customers
     void GameCompletedOnEditor();     // won at once, for testers
     bool CheckIsTester() const;
-    bool IsQuittingFromPauseMenu() const;
 
     // Back to the map, after so many seconds of real time.
     void QuitGame(float seconds) { run(SceneLoadDelay(seconds)); }
     Routine SceneLoadDelay(float seconds);
-    void LoadGamePlayScene();  // or straight into the level again
     void ShowInstAdsIfAvailable();
 
     void ShowDailyTaskProgress();             // on the results panel
-    void DisableCustomerSkeletons();          // the customers are gone at once
     static std::vector<int> upgradePrices();  // of this kitchen, for what the player can improve by now
 
     void onWake() override;

@@ -1,9 +1,11 @@
 #include "level/results/level_failed_panel.h"
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/level_aims.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
@@ -27,7 +29,7 @@ void LevelFailedScript::onStart() {
 }
 
 // Before, the map has other things to show.
-static bool leadsToUpgrades() { return MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) > 7; }
+static bool leadsToUpgrades() { return highestLevel() > 7; }
 
 void LevelFailedScript::LevelFailed() {
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
@@ -48,8 +50,7 @@ void LevelFailedScript::LevelFailed() {
         sound->playFanfare(sound->HEART_BREAK);  // the life that the level has cost stays lost
     GameUtilities::ShowBannerAD(&node());
     if (auto& apps = MoreAppsSidePanel::instance) apps->OpenMoreAppsPanel();
-    if (!StarterPackStaticVariables::CanShow() && MyDB::GetIntData(DBKeys::LastTruckUnlocked) > 1)
-        StarterPackStaticVariables::InitializeShow();
+    if (!StarterPackStaticVariables::CanShow() && newestRestaurant() > 1) StarterPackStaticVariables::InitializeShow();
     guarded("LevelFailed TestDocEntry-Time Error", [] {
         TestDocEntryLevelDoc::AddEntryForLevelFailCount(1);
         recordPendingTarget();

@@ -56,7 +56,7 @@ static void reportBoosters(const GameController& level) {
 
 // What was spent on the kitchen since the last win.
 static void reportSpending(const char* total, const char* told, void (AnalyticsEvents::*event)(int, int, int, int)) {
-    int spent = MyDB::GetIntData(total) - MyDB::GetIntData(told);
+    int spent = SPrefs::GetInt(total) - SPrefs::GetInt(told);
     if (spent <= 0) return;
     tell(event, spent);
     MyDB::Count(told, spent);
@@ -84,8 +84,8 @@ void reportLevelWin() {
     reportSpending(DBKeys::TotalGemsSpentOnUpgrade, "currentUpgradeGemKey",
                    &AnalyticsEvents::LogEvent_UpgradeGemsLevelWin);
     tell(&AnalyticsEvents::LogEvent_LevelTime, int(level.gameTime) / 60);
-    tell(&AnalyticsEvents::LogEvent_HeartCount, MyDB::GetIntData(DBKeys::LifeStorage), false);
-    tell(&AnalyticsEvents::LogEvent_HeartCount, MyDB::GetIntData(DBKeys::UnlimitedPlayTime), true);
+    tell(&AnalyticsEvents::LogEvent_HeartCount, SPrefs::GetInt(DBKeys::LifeStorage), false);
+    tell(&AnalyticsEvents::LogEvent_HeartCount, SPrefs::GetInt(DBKeys::UnlimitedPlayTime), true);
 }
 
 // ------------------------------------------------------------------ Extra chances

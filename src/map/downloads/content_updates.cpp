@@ -17,7 +17,7 @@ static std::string versionKey(int restaurant) {
 }
 
 bool TruckUpdateCheck::IsOutdated(int restaurant) {
-    return MyDB::GetIntData(versionKey(restaurant)) != TruckUpdatesData::VersionOf(restaurant) ||
+    return SPrefs::GetInt(versionKey(restaurant)) != TruckUpdatesData::VersionOf(restaurant) ||
            Bundles::outdated(AssetBundleDownloader::NameOf(restaurant));
 }
 void TruckUpdateCheck::StoreVersion(int restaurant) {

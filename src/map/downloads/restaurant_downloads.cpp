@@ -57,7 +57,7 @@ void TruckDownloader::DownloadTruck(int restaurant, std::function<void()> closed
 void TruckDownloader::CheckForAutoDownload() {
     const int next = newestRestaurant() + 1;
     const bool lastKey = AlwaysAliveScript::instance->ThisContainsKey &&
-                         MyDB::GetIntData(DBKeys::BoxKeyCounter) + 1 >= MyDB::GetIntData(DBKeys::TotalKeysToCollect);
+                         SPrefs::GetInt(DBKeys::BoxKeyCounter) + 1 >= SPrefs::GetInt(DBKeys::TotalKeysToCollect);
     auto& loader = Sceneloader::instance;
     if (!lastKey || !loader || InternetConnection::IsInternetOff() || !AssetBundleDownloader::IsOnServer(next)) return;
     if (AssetBundleDownloader::IsAvailableInLocal(next))

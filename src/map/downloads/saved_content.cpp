@@ -4,7 +4,6 @@
 #include "core/services/web_cache.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
-#include "map/downloads/bundle_jobs.h"
 #include "map/downloads/content_updates.h"
 #include "map/downloads/restaurant_content.h"
 #include "map/upgrades/kitchen_upgrades.h"
@@ -30,8 +29,6 @@ static void buildDownloads(Node& node) {
     Bundles::useCache();
     Scenes::keep(node);
     node.attach<TruckReDownload>();
-    node.attach<MyAssetBundleManager>();
-    node.attach<BundleDownloadManager>();
     node.attach<DownloadImageCacher>();
     node.attach<DownloadTextCacher>();
 }

@@ -1,6 +1,7 @@
 #include "map/levels/current_level_panel.h"
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
@@ -50,7 +51,7 @@ static MyLevelButtonNew* keyButton() {
 void AutoOpenLevelPanel::OpenLevelPanel() {
     auto& map = MainUIHolder::instance;
     if (!map || !map->RightSideMenu->active() || IsOpenCallOnce || StaticGameVariables::BonusLevelOn) return;
-    if (AlwaysAliveScript::instance->CurrentTruckIndex() != MyDB::GetIntData(DBKeys::LastTruckUnlocked)) return;
+    if (AlwaysAliveScript::instance->CurrentTruckIndex() != newestRestaurant()) return;
     if (gameTime() < NextCheck) return;
     NextCheck = gameTime() + .5;
     if (!LevelsInitializer::instance) return DebugClass::DebugErrorMessage("LevelsInitializer is null");

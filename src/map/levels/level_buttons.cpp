@@ -215,7 +215,7 @@ void LevelsInitializer::jumpToNextJob(int restaurant, int highest) {
 // The counter may have gone out of step with the keys, by a save from elsewhere: the buttons tell the truth.
 void LevelsInitializer::CheckForMissingKeys(int restaurant) {
     if (restaurant != newestRestaurant()) return;
-    int counter = MyDB::GetIntData(DBKeys::BoxKeyCounter), target = MyDB::GetIntData(DBKeys::TotalKeysToCollect);
+    int counter = SPrefs::GetInt(DBKeys::BoxKeyCounter), target = SPrefs::GetInt(DBKeys::TotalKeysToCollect);
     auto showsKey = [](auto& button) { return button->KeyHolderPosID != noKey; };
     bool atTheEnd = highestLevel() >= numbering().CurrentTruckLevelsEnd(restaurant);
     if (atTheEnd && counter < target) {

@@ -32,6 +32,7 @@
 #include "rewards/daily_tasks.h"
 #include "shell/hud/side_panel.h"
 #include "shell/launch/scene_loader.h"
+#include "shell/popups/open_popups.h"
 #include "shell/popups/overlays.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/input_switch.h"
@@ -55,6 +56,9 @@ void NewLevelPanel::onWake() {
     if (!instance) instance = this;
     auto play = AlwaysAliveScript::instance->GetCurrentLevel();
     CurrentSelectedLevel = {play.level, play.subLevel};
+    elsewhere_.add(changedElsewhere, [this] {
+        if (PopAnimInstance->isPopupOn && playButton->interactable) goOnFromWonElsewhere();
+    });
 }
 void NewLevelPanel::onDestroy() { GameDelegates::onSceneLoaderDeActivate.remove(loaderClosed_); }
 
@@ -311,12 +315,15 @@ bool NewLevelPanel::isWonElsewhere() const {
     return currentPanelState == Default && record && record->GetLevelStatus(LevelID) >= SubLevelID;
 }
 
+bool NewLevelPanel::goOnFromWonElsewhere() {
+    if (!isWonElsewhere()) return false;
+    other_ = LevelID;
+    openOtherLevel();
+    return true;
+}
+
 void NewLevelPanel::PlayGameNow() {
-    if (!playButton->interactable) return;
-    if (isWonElsewhere()) {
-        other_ = LevelID;
-        return openOtherLevel();
-    }
+    if (!playButton->interactable || goOnFromWonElsewhere()) return;
     if (!AlwaysAliveScript::instance->HasLife()) return askForLives();
     if (currentPanelState == BuildupEvent) return ContinueToPlay(false);
     int restaurant = currentRestaurant();
@@ -341,7 +348,7 @@ void NewLevelPanel::askForLives() {
 
 bool NewLevelPanel::DeductLife() {
     bool unlimited = SPrefs::HasKey(DBKeys::UnlimitedPlayTime);
-    int lives = MyDB::GetIntData(DBKeys::LifeStorage);
+    int lives = SPrefs::GetInt(DBKeys::LifeStorage);
     if (!unlimited && lives < 1) {
         askForLives();
         return false;

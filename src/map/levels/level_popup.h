@@ -92,6 +92,7 @@ class NewLevelPanel : public Component {
     void OpenRopePanel();
     void closeOthers();
     bool isWonElsewhere() const;
+    bool goOnFromWonElsewhere();  // to the next stage; false: there is nothing to go on from
     void ContinueToPlay(bool forced);
     void askForLives();
     void startLevel();
@@ -104,6 +105,7 @@ class NewLevelPanel : public Component {
     int other_ = 0;  // the level that the note leads to
     bool isExtraShift_ = false;
     Listening loaderClosed_ = 0;
+    Subscriptions elsewhere_;
 };
 
 // Explains a target or a limit when its picture is tapped.

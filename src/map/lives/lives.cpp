@@ -18,7 +18,7 @@
 #include "core/time/server_clock.h"
 #include "core/time/stored_countdown.h"
 #include "map/levels/level_popup.h"
-#include "map/lives/free_lives.h"
+#include "map/lives/full_lives.h"
 #include "platform/ui/ui.h"
 #include "rewards/achievements.h"
 #include "shell/hud/side_panel.h"
@@ -32,7 +32,7 @@ static bool isUnlimited() { return SPrefs::HasKey(DBKeys::UnlimitedPlayTime); }
 
 // ------------------------------------------------------------------ How many there are
 
-int HeartRefillTimer::GetLife() const { return MyDB::GetIntData(DBKeys::LifeStorage); }
+int HeartRefillTimer::GetLife() const { return SPrefs::GetInt(DBKeys::LifeStorage); }
 
 void HeartRefillTimer::SetLife(int value) {
     if (value <= maxLifeCanHold()) return MyDB::SETDATA(DBKeys::LifeStorage, value);
@@ -195,7 +195,7 @@ void HeartRefillTimer::tellReminders() {
     auto& reminders = LocalNotificationManager::Instance;
     if (!reminders || isUnlimited()) return;
     const DateTime now = GameUtilities::Now();
-    const int missing = maxLifeCanHold() - MyDB::GetIntData(DBKeys::LifeStorage);
+    const int missing = maxLifeCanHold() - SPrefs::GetInt(DBKeys::LifeStorage);
     if (missing <= 0) return reminders->livesAreFullAt(now + TimeSpan::days(1));
     const DateTime next =
         savedMoment(nameOf(TimerKeys::LifeTimer)).value_or(now + TimeSpan::minutes(minutesNeededForOneLife));
@@ -261,7 +261,7 @@ void HeartRefillTimer::GiveAdWatchReward() {
 
 void HeartRefillTimer::AddLifesWithGems() {
     if (GetLife() >= maxLifeCanHold()) return;
-    if (MyDB::GetIntData(DBKeys::GameTotalDiamonds) < GemAmoutForLife) {
+    if (SPrefs::GetInt(DBKeys::GameTotalDiamonds) < GemAmoutForLife) {
         CloseMainHeartPanel();
         if (auto& poor = NotEnoughDiamondsPop::instance) poor->OpenNotEnoughDiamondsPop();
         return;

@@ -3,7 +3,7 @@
 #include "core/text_sound/localised_text.h"
 #include "core/time/stored_countdown.h"
 #include "core/time/time_words.h"
-#include "map/lives/free_lives.h"
+#include "map/lives/full_lives.h"
 #include "map/lives/lives.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/notice_view.h"
@@ -126,23 +126,6 @@ static void buildLives(Node& node) {
     addOffers(panel, lives);
 }
 
-// ------------------------------------------------------------------ The day's gift
-
-static void buildDailyGift(Node& node) {
-    auto& gift = node.attach<Free1HrUnlimitedTime>();
-    auto& popup = node.attach<PopOpenCloseAnim>();
-    gift.PopOpenCloseAnimInstance = popup;
-    auto claim = [&gift] { gift.CloseDailyInfiteLife(true); };
-    Node& panel = buildPopup(popup, claim);
-    Node& notice = addNotice(panel, {words("A gift for today"),
-                                     "purple",
-                                     "heart_endless",
-                                     words("30 minutes without losing lives!"),
-                                     {{words("Collect"), "green", claim}},
-                                     {}});
-    gift.ClaimButton = notice.below<Button>(true);
-}
-
 // ------------------------------------------------------------------ Full lives
 
 static void buildFullLives(Node& node) {
@@ -169,5 +152,4 @@ static void buildFullLives(Node& node) {
     addButton(panel, words("Play"), "green", {0, -136}, {248, 80}).clicked.add([&full] { full.StartClick(); });
 }
 
-static const TemplateDefinition templates[] = {
-    {"Map/Lives", buildLives}, {"Map/DailyGift", buildDailyGift}, {"Map/FullLives", buildFullLives}};
+static const TemplateDefinition templates[] = {{"Map/Lives", buildLives}, {"Map/FullLives", buildFullLives}};

@@ -1,5 +1,6 @@
 #include "map/restaurants/keys.h"
 
+#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/boosters.h"
 #include "core/state/journey.h"
@@ -16,8 +17,8 @@
 #include "shell/popups/popup.h"
 #include "shell/widgets/input_switch.h"
 
-static int keyCounter() { return MyDB::GetIntData(DBKeys::BoxKeyCounter); }
-static int keyTarget() { return MyDB::GetIntData(DBKeys::TotalKeysToCollect); }
+static int keyCounter() { return SPrefs::GetInt(DBKeys::BoxKeyCounter); }
+static int keyTarget() { return SPrefs::GetInt(DBKeys::TotalKeysToCollect); }
 
 // The restaurant's levels are opened, and its keys are to be won.
 static void beginKeysOf(int restaurant) {
@@ -38,7 +39,7 @@ int GameKeys::KeyLeft(int level, int subLevelsWon) const {
     return key >= subLevelsWon ? key : noKey;
 }
 
-bool GameKeys::IsAllTruckCompleted() { return MyDB::GetIntData(DBKeys::AllTruckCompleted) == 1; }
+bool GameKeys::IsAllTruckCompleted() { return SPrefs::GetInt(DBKeys::AllTruckCompleted) == 1; }
 void GameKeys::SetAllTruckCompleted(bool completed) { MyDB::SETDATA(DBKeys::AllTruckCompleted, int(completed)); }
 
 void GameKeys::CheckNewTruckAdded() {
@@ -121,9 +122,9 @@ void KeyStorageController::InitialPanelOpenCall(std::function<void()> closeCallb
 static void WriteFirebaseTruckTestDoc(int restaurant) {
     using Entry = TestDocEntryTruckDoc;
     for (const BoosterKind& booster : BoosterKind::all())
-        Entry::AddEntryForBooster(Entry::TotalBoosterIHave, booster.reward, MyDB::GetIntData(booster.storageKey));
-    Entry::AddEntryForTotalCoins(MyDB::GetIntData(DBKeys::GameTotalCoins));
-    Entry::AddEntryForTotalGems(MyDB::GetIntData(DBKeys::GameTotalDiamonds));
+        Entry::AddEntryForBooster(Entry::TotalBoosterIHave, booster.reward, SPrefs::GetInt(booster.storageKey));
+    Entry::AddEntryForTotalCoins(SPrefs::GetInt(DBKeys::GameTotalCoins));
+    Entry::AddEntryForTotalGems(SPrefs::GetInt(DBKeys::GameTotalDiamonds));
     Entry::AddEntryForTruck(restaurant);
     FirebaseTestEventController::WriteGameTrucksData();
     FirebaseTestEventController::WriteTruckUpgradesData(restaurant);

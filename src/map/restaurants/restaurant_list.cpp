@@ -1,5 +1,6 @@
 #include "map/restaurants/restaurant_list.h"
 
+#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
@@ -28,7 +29,7 @@ TruckTabButtonInfos AllTruckTabInitializer::infoOf(int restaurant) {
         isRestaurantOnDevice(restaurant) && DBKeys::IsNewTruck_Bundle_Download_OnCurrentVersion(restaurant);
     return {.TruckIndex = restaurant,
             .TruckName = std::to_string(restaurant) + " " + name,
-            .CurrentKeys = MyDB::GetIntData(DBKeys::BoxKeyCounter),
+            .CurrentKeys = SPrefs::GetInt(DBKeys::BoxKeyCounter),
             .IsTruckAvailable = available,
             .IsTruckLocked = newest < restaurant,
             .IsActiveTruck = available && newest == restaurant,

@@ -70,7 +70,6 @@ class MyTruckButton : public Component {
     void Unlock(const TruckTabButtonInfos& info, State state);  // before the player's eyes
     void TruckButtonClicked();
     void GenerateMessage(const std::string& text);
-    State GetThisTruckState() const { return _currentState; }
 };
 
 // Four buttons above the list, a few restaurants each. They scroll the list and follow it.

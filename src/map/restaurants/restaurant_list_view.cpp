@@ -2,6 +2,7 @@
 // for each few restaurants.
 #include "core/save/save_keys.h"
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/text_sound/localised_text.h"
 #include "map/downloads/content_updates.h"
 #include "map/downloads/restaurant_downloads.h"
@@ -120,7 +121,7 @@ static void addBalances(Node& screen) {
         auto shop = [] { TopPanelObjects::instance->OpenPurchasePanel(0); };
         Label& label = addCounter(screen, kind, {x, -36}, *icon ? std::function<void()>() : shop, icon);
         label.node().parent()->setAnchor({1, 1});
-        label.set(std::to_string(MyDB::GetIntData(key)));
+        label.set(std::to_string(SPrefs::GetInt(key)));
         return Ref(label);
     };
     add("coins", -426, DBKeys::GameTotalCoins);

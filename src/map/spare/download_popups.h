@@ -1,4 +1,4 @@
-// A question and a progress view for the jobs of downloads/bundle_jobs.h. No scene has them.
+// A question and a progress view for the jobs of bundle_jobs.h. No scene has them.
 #pragma once
 #include <functional>
 #include <string>

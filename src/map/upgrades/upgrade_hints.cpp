@@ -2,6 +2,7 @@
 
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
@@ -23,13 +24,13 @@ void UpgradeLevelPanelShortcut::onWake() {
 
 // It takes turns with an advertisement, unless the player has ever bought something.
 static bool isItsTurn() {
-    return highestLevel() >= 3 && (highestLevel() % 2 == 1 || MyDB::GetIntData(DBKeys::NoAds_PurchasedKey) != 0);
+    return highestLevel() >= 3 && (highestLevel() % 2 == 1 || SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) != 0);
 }
 
 // Short of coins, the rest is paid with diamonds. That is no advice when it takes the player's savings.
 static bool isCheap(const UpgradeItemHandler& tile) {
     constexpr int mostOfSavings = 10;  // percent
-    return 100 * tile.price().diamonds <= mostOfSavings * MyDB::GetIntData(DBKeys::GameTotalDiamonds);
+    return 100 * tile.price().diamonds <= mostOfSavings * SPrefs::GetInt(DBKeys::GameTotalDiamonds);
 }
 
 void UpgradeLevelPanelShortcut::ShowPanel(bool Show) {
@@ -142,7 +143,7 @@ bool ItsTimeToUpgradeNotify::canImproveSomething() const {
     auto& upgrades = UpgradeController::instance;
     const UpgradeData* record = upgrades ? upgrades->upgradeData() : nullptr;
     if (!record || upgrades->itemMastersList.empty()) return false;
-    int balance = MyDB::GetIntData(DBKeys::GameTotalCoins) + 20 * MyDB::GetIntData(DBKeys::GameTotalDiamonds);
+    int balance = SPrefs::GetInt(DBKeys::GameTotalCoins) + 20 * SPrefs::GetInt(DBKeys::GameTotalDiamonds);
     auto& items = upgrades->itemMastersList;
     return std::any_of(items.begin(), items.end() - 1, [&](const ItemMaster& item) {
         auto& costs = item.UpgradeCost;

@@ -2,6 +2,7 @@
 
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
@@ -51,7 +52,7 @@ int UpgradeItemHandler::GetUpgradeCost() const {
     return costs.empty() ? 0 : costs[size_t(std::min(currentUpgradeStatus + 1, int(costs.size()) - 1))];
 }
 UpgradePrice UpgradeItemHandler::price() const {
-    return UpgradePrice::of(GetUpgradeCost(), MyDB::GetIntData(DBKeys::GameTotalCoins));
+    return UpgradePrice::of(GetUpgradeCost(), SPrefs::GetInt(DBKeys::GameTotalCoins));
 }
 
 // ------------------------------------------------------------------ What it shows
@@ -119,7 +120,7 @@ UpgradeItemHandler::Sale UpgradeItemHandler::buy(UpgradePrice offered) {
     CheckStatus();
     if (maxUpgrade || locked) DebugClass::DebugNormalMessage("Item is MAX or LOCKED");
     if (maxUpgrade || locked || offered != price()) return Sale::refused;
-    int coins = MyDB::GetIntData(DBKeys::GameTotalCoins), diamonds = MyDB::GetIntData(DBKeys::GameTotalDiamonds);
+    int coins = SPrefs::GetInt(DBKeys::GameTotalCoins), diamonds = SPrefs::GetInt(DBKeys::GameTotalDiamonds);
     if (diamonds < offered.diamonds) return Sale::tooFewDiamonds;
 
     MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -offered.diamonds);

@@ -6,6 +6,12 @@
 
 #include "opening/launch.h"
 
+// A bar that goes by the clock rather than by what is done.
+class TimedLoadingBar : public LoadingBar {
+  public:
+    Routine LoaderData(float time, float start, float target);  // fills it in about three times that time
+};
+
 class LoadMainScene : public Component {
   public:
     std::string sceneName = "MainScene";
@@ -16,7 +22,7 @@ class LoadMainScene : public Component {
 };
 
 // Makes the services behind such a bar, whether or not they are there already, and then the main screen.
-class FakeLoaderMainScene : public LoadingBar {
+class FakeLoaderMainScene : public TimedLoadingBar {
   public:
     Ref<Label> versionText;
     void onStart() override;
@@ -35,7 +41,7 @@ class AllGeneratorMainScene : public Component {
 };
 
 // Makes a row of objects, a fifth of a second apart.
-class generateStar : public LoadingBar {
+class generateStar : public TimedLoadingBar {
   public:
     static inline Ref<generateStar> instance;
     Ref<Node> ParentTransform;              // of the first one

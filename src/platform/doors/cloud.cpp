@@ -227,6 +227,13 @@ Task<std::optional<std::vector<CloudDocument>>> Cloud::find(CloudQuery query) {
     });
 }
 
+Task<std::optional<int>> Cloud::count(CloudQuery query) {
+    return ask<std::optional<int>>("counting in " + query.collection, false, [query](CloudBackEnd& backEnd) {
+        checkQuery(query);
+        return backEnd.count(query);
+    });
+}
+
 // ------------------------------------------------------------------ Writing
 
 static CloudBatch& add(CloudBatch& batch, CloudBatch::Write::Kind kind, std::string path, const Json& fields) {

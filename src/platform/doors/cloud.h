@@ -97,6 +97,7 @@ class Cloud {
     static Task<bool> reach();  // whether the database answers
     static Task<CloudRead> get(std::string path);
     static Task<std::optional<std::vector<CloudDocument>>> find(CloudQuery query);  // none: failed
+    static Task<std::optional<int>> count(CloudQuery query);  // how many it would find; a server stops at 100,000
 
     // By the time a write is answered, this game's listeners have heard of it. If the connection broke, a write may
     // have held though it failed. A document has at most 1 MB, of well-formed UTF-8 without the character 0.

@@ -61,7 +61,7 @@ bool CandyStore::IsFirstTimeUnlocked() {
     return !SPrefs::HasKey(IsFirstTimeUnlocked_Candy) &&
            highestLevel() >= RewardSpriteController::GetBoosterUnlockedAt(RewardType::CandyBooster);
 }
-int CandyStore::candies() { return MyDB::GetIntData(DBKeys::CandyBoosterStorage); }
+int CandyStore::candies() { return SPrefs::GetInt(DBKeys::CandyBoosterStorage); }
 int CandyStore::StorageCapacity() { return AlwaysAliveScript::instance->GetCandyStorageCapacity(); }
 int CandyStore::upgradePrice() { return SPrefs::GetInt(upgradeCostKey, UpgradeCost); }
 bool CandyStore::IsCandyClaimAvailable() { return isReady() && StorageCapacity() >= candies() + batch; }

@@ -24,7 +24,6 @@ class CandyStore : public RewardPanel {
     static int upgradePrice();
     static std::string state();  // for the player: when there is something to collect, or why there isn't
 
-    void OpenLollipopStore() { OpenPanel(); }
     void ClaimRewardButtonClick();
     void CollectEffectNowStore();  // as many as fit
     void UpgradeByDiamond(const Node& button);

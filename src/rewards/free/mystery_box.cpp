@@ -1,5 +1,6 @@
 #include "rewards/free/mystery_box.h"
 
+#include "core/save/secure_store.h"
 #include "core/state/journey.h"
 #include "core/state/progress.h"
 #include "core/state/reward_lists.h"
@@ -14,7 +15,7 @@ using Keys = MysteryBoxStaticData;
 bool Keys::MysteryBoxUnlocked() { return highestLevel() >= unlockLevel; }
 static const AccountValues saved{{AccountValue::own(Keys::key, SavedKey::number, SavedKey::balance)}};
 
-int Keys::GetKeyCount() { return MyDB::GetIntData(key); }
+int Keys::GetKeyCount() { return SPrefs::GetInt(key); }
 bool Keys::canBeFilled() { return GetKeyCount() + Journey::keysLeft() >= totalKeyStorageValue; }
 bool Keys::isOffered() { return canBeFilled() || offersAds(); }
 void Keys::ResetKey() { MyDB::SETDATA(key, 0); }
@@ -23,12 +24,6 @@ void Keys::AddLevelCounter() {
 }
 void Keys::IncreaseCounter() {
     if (MysteryBoxUnlocked() && !isFull()) MyDB::Count(key);
-}
-
-bool MysteryBoxHandler::CheckMysteryBoxAvailability() {
-    if (IsOpenOnce || Keys::levelPlayCount < 2 || !Keys::isFull()) return false;
-    Keys::levelPlayCount = 0;
-    return true;
 }
 
 RewardDataType MysteryBoxHandler::GetReward() {

@@ -23,10 +23,8 @@ class MysteryBoxHandler : public RewardPanel {
     static inline bool IsOpenOnce = false;  // and not paid since
 
     MysteryBoxHandler() : RewardPanel({.guarded = false}) {}
-    static bool CheckMysteryBoxAvailability();  // worth opening by itself
     static RewardDataType GetReward();
 
-    void OpenMysteryBox() { OpenPanel(); }
     void ClosePanel() override;
     void CloseMysteryBoxOpenLevelPanel();
     void GiveReward() { open(false); }

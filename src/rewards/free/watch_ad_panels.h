@@ -32,7 +32,6 @@ class ShortOnCoinsControlls : public WatchAdOffer {
   public:
     static inline Ref<ShortOnCoinsControlls> instance;
     ShortOnCoinsControlls();
-    void OpenSortOnCoinsPanel() { OpenPanel(); }
     void onWake() override { instance = this; }
 
   private:
@@ -57,7 +56,6 @@ class WatchAdMainPanel : public WatchAdOffer {
   public:
     static inline Ref<WatchAdMainPanel> instance;
     WatchAdMainPanel();
-    void OpenWatchAD_Panel() { OpenPanel(); }
     void onWake() override { instance = this; }
 
   private:

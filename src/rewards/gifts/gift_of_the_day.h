@@ -21,7 +21,6 @@ class DailyBoosterRewardController : public Component {
 
     static bool CanCollectRewardToday();
     static std::optional<int> GetGenerateBoosterForReward();  // none when it is collected, or no booster is unlocked
-    static bool IsTodaysRewardCollectPending() { return GetGenerateBoosterForReward().has_value(); }
     static RewardDataType GetReward(int index);
     void CollectTodaysReward();
 

@@ -26,8 +26,6 @@ class DailyTaskMaster : public RewardPanel {
     DailyTaskMaster() : RewardPanel({.autoOpenKey = "LastAutoOpenDay_DailyTask", .showsBalances = true}) {}
     static bool IsAnyRewardClaimable();
     static bool isGiftWaiting();
-    bool IsPanelActive() const { return IsPanelOpen(); }
-    void OpenDailyTaskPanel() { OpenPanel(); }
     void ClosePanel() override;  // claims one finished task instead, if there is one
 
     void ClaimMe(AchivementButtonPrefab& row);

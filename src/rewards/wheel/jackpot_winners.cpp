@@ -1,5 +1,6 @@
 #include "rewards/wheel/jackpot_winners.h"
 
+#include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/json.h"
@@ -45,7 +46,7 @@ void SpinnerJacpotUserHandler::AddUserOnServer() { SpinWheelJackpot::AddSpinJack
 
 void SpinnerJacpotUserHandler::SetUserFromServer() {
     SpinWheelJackpot::GetSpinJackPotUser([self = Ref(this)](bool found, int64_t ticks, UserPtr user) {
-        const DateTime now = SpinWheelJackpot::Now();
+        const DateTime now = GameUtilities::Now();
         if (!self || !found || ticks <= 0 || isFarAhead(DateTime{ticks})) return;
         const int age = std::abs(int((now - DateTime{ticks}).inMinutes()));
         for (auto& winner : self->winners_)

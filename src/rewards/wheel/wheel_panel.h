@@ -19,7 +19,6 @@ class SpinnerEventHandler : public RewardPanel {
     SpinnerEventHandler() : RewardPanel({.autoOpenKey = "LastAutoOpenDay_Spinner", .showsBalances = true}) {}
     static bool IsUnlocked();
     static bool IsFreeSpinAvailable() { return FreeSpin::IsFreeSpinAvailable(); }
-    bool IsFreeSpinerAvailable() const { return currentSpinnerType == SpinnerType::Lucky; }
     static bool hasSpinWaiting() { return IsFreeSpinAvailable() || PaidSpins::nextWaiting(); }
 
     void OpenSpinnerPanel() { OpenPanel(); }

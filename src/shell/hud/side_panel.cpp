@@ -115,7 +115,7 @@ void SideDiamondCoinPanel::closeStrip(float x) {
 
 // What is still to land isn't shown yet.
 static void update(SideDiamondCoinPanel& panel, const Ref<Label>& label, const char* key, RewardType type) {
-    const int now = std::max(0, MyDB::GetIntData(key) - RewardSpriteController::awaited(type));
+    const int now = std::max(0, SPrefs::GetInt(key) - RewardSpriteController::awaited(type));
     if (!panel.IsSidePanelOpen) return label->set(std::to_string(now));
     panel.NumericAnimation(label, now, panel.CoinAndDiamondMovectr > 0 ? .2f : .1f);  // while the rest lands
     panel.UpdateCoinDiamondBalance();

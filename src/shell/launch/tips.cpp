@@ -2,8 +2,10 @@
 
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/json.h"
 #include "platform/resources.h"
@@ -33,11 +35,10 @@ static bool isTrueOfNextStage(const TipsShowCon& condition) {
 }
 
 static const TipsShowCon* find(const std::vector<TipsClass>& all, TypesForTip type, TipFits fits) {
-    int highestLevel = MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked);
     for (const TipsClass& tips : all) {
         if (tips.type != type) continue;
         for (const TipsShowCon& condition : tips.cons)
-            if (fits(condition, highestLevel) && isTrueOfNextStage(condition)) return &condition;
+            if (fits(condition, highestLevel()) && isTrueOfNextStage(condition)) return &condition;
     }
     return all.empty() || all.back().cons.empty() ? nullptr : &all.back().cons.front();
 }
@@ -58,10 +59,10 @@ std::string LoadingScreenTipsManager::GetTipsLevelWise() const {
 }
 
 std::string LoadingScreenTipsManager::GetTip() const {
-    const int highestLevel = MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked);
     std::vector<std::string> known;
     for (const TipsClass& tips : tipsClass)
         for (const TipsShowCon& condition : tips.cons)
-            if (condition.level < highestLevel) known.insert(known.end(), condition.tips.begin(), condition.tips.end());
+            if (condition.level < highestLevel())
+                known.insert(known.end(), condition.tips.begin(), condition.tips.end());
     return words(GameUtilities::GetRandomElement(known));
 }

@@ -4,6 +4,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/notifications.h"
 #include "core/services/utilities.h"
+#include "core/state/progress.h"
 #include "core/state/wanted.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/doors/device.h"
@@ -38,7 +39,7 @@ void NotEnoughDiamondsPop::onWake() {
 }
 
 void NotEnoughDiamondsPop::OpenNotEnoughDiamondsPop() {
-    balance->set(withNumbers(words("You have: {0}"), {MyDB::GetIntData(DBKeys::GameTotalDiamonds)}));
+    balance->set(withNumbers(words("You have: {0}"), {SPrefs::GetInt(DBKeys::GameTotalDiamonds)}));
     PopOpenCloseAnimInstance->IsAutoClose = false;
     PopOpenCloseAnimInstance->OpenPanel();
 }
@@ -62,8 +63,7 @@ void NotificationPopupController::onStart() {
 }
 
 void NotificationPopupController::InitialPanelOpenCall(std::function<void()> closeCallback) {
-    if (isSetPopup)
-        SPrefs::SetInt(DBKeys::NotificationAllowedLevel, MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) + 10);
+    if (isSetPopup) SPrefs::SetInt(DBKeys::NotificationAllowedLevel, highestLevel() + 10);
     panelCloseCall = std::move(closeCallback);
     AutoOpenEvent();
 }
@@ -126,19 +126,17 @@ void NotificationPopupController::giveDiamonds(const std::string& header) {
                                                              false, GameUtilities::GetDataEntryDateString());
 }
 
-static const InTurn permission{
-    UiPanelOpener::wishes, 60, [](UiPanelOpener& queue) {
-        auto& prompt = NotificationPopupController::instance;
-        auto& notifications = LocalNotificationManager::Instance;
-        if (!prompt || !notifications) return;
-        if (!notifications->Has7ClaimAvailable()) {
-            if (MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) <= 12 || !notifications->OpenNotificationAllowance())
-                return;
-            prompt->isSetPopup = true;
-        }
-        using enum UiPanelOpener::Urgency;
-        queue.InsertInQueue(prompt.get(), prompt->isSetPopup ? request : cannotWait);
-    }};
+static const InTurn permission{UiPanelOpener::wishes, 60, [](UiPanelOpener& queue) {
+                                   auto& prompt = NotificationPopupController::instance;
+                                   auto& notifications = LocalNotificationManager::Instance;
+                                   if (!prompt || !notifications) return;
+                                   if (!notifications->Has7ClaimAvailable()) {
+                                       if (highestLevel() <= 12 || !notifications->OpenNotificationAllowance()) return;
+                                       prompt->isSetPopup = true;
+                                   }
+                                   using enum UiPanelOpener::Urgency;
+                                   queue.InsertInQueue(prompt.get(), prompt->isSetPopup ? request : cannotWait);
+                               }};
 
 // ------------------------------------------------------------------ What do you think of the game?
 
@@ -147,7 +145,7 @@ void FeedbackPopupController::onStart() {
 }
 
 void FeedbackPopupController::OpenPopup() {
-    int restaurant = MyDB::GetIntData(DBKeys::LastTruckUnlocked);
+    int restaurant = newestRestaurant();
     MyDB::SETDATA(FeedbackKey, 0);
     MyDB::SETDATA(FeedbackKey_LastOpenedTruck, restaurant);
     auto found = std::ranges::find(feedbacDatas, restaurant, &FeedbacData::TruckNo);

@@ -1,6 +1,7 @@
 #include "shell/popups/top_bar.h"
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/state/wanted.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/text/text.h"
@@ -21,8 +22,8 @@ void TopPanelObjects::onDestroy() {
 }
 
 void TopPanelObjects::UpdatePanel() {
-    CoinText->set(std::to_string(MyDB::GetIntData(DBKeys::GameTotalCoins)));
-    DiamondText->set(std::to_string(MyDB::GetIntData(DBKeys::GameTotalDiamonds)));
+    CoinText->set(std::to_string(SPrefs::GetInt(DBKeys::GameTotalCoins)));
+    DiamondText->set(std::to_string(SPrefs::GetInt(DBKeys::GameTotalDiamonds)));
 }
 
 void TopPanelObjects::slide(float to, float time) {

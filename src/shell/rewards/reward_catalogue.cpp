@@ -4,6 +4,7 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/state/boosters.h"
+#include "core/state/progress.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 
@@ -58,7 +59,7 @@ int RewardSpritesData::GetBoosterUnlockedAt(RewardType type) const {
     return entry ? entry->UnlockedAtLevel : 0;
 }
 bool RewardSpritesData::IsBoosterUnlocked(RewardType type) const {
-    return !find(type) || SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked) >= GetBoosterUnlockedAt(type);
+    return !find(type) || highestLevel() >= GetBoosterUnlockedAt(type);
 }
 int RewardSpritesData::GetRewardItemIndex(RewardType type) const {
     auto* entry = find(type);

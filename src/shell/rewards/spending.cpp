@@ -1,13 +1,14 @@
 #include "shell/rewards/spending.h"
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/state/game_events.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/prompts.h"
 #include "shell/rewards/reward_pipeline.h"
 
 bool spendDiamonds(int price, const Node& button, const std::function<void()>& makeWay) {
-    if (MyDB::GetIntData(DBKeys::GameTotalDiamonds) < price) {
+    if (SPrefs::GetInt(DBKeys::GameTotalDiamonds) < price) {
         makeWay();
         if (auto& tooFew = NotEnoughDiamondsPop::instance) tooFew->OpenNotEnoughDiamondsPop();
         return false;

@@ -8,8 +8,8 @@
 #include "core/text_sound/sound_manager.h"
 #include "platform/ui/ui.h"
 
-static bool isMusicOn() { return MyDB::GetFloatData(DBKeys::MusicVolume) != 0; }
-static bool isSoundOn() { return MyDB::GetFloatData(DBKeys::SoundVolume) != 0; }
+static bool isMusicOn() { return SPrefs::GetFloat(DBKeys::MusicVolume) != 0; }
+static bool isSoundOn() { return SPrefs::GetFloat(DBKeys::SoundVolume) != 0; }
 static bool areNotificationsOn() { return SPrefs::GetInt(DBKeys::Notification, 1) == 1; }
 static bool areHintsOn() { return SPrefs::GetInt(DBKeys::Hint) == 0; }
 

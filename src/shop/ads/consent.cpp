@@ -48,7 +48,6 @@ bool GoogleMobileAdsConsentController::hasPrivacyOptions() {
 Task<> GoogleMobileAdsConsentController::ShowPrivacyOptionsForm() {
     UpdateErrorPopup(co_await Ads::showPrivacyOptions());
 }
-void GoogleMobileAdsConsentController::ResetConsentInformation() { Ads::resetConsent(); }
 
 static const TemplateDefinition service{"FirstScreenObjects/AdsMaster", [](Node& node) {
                                             node.attach<GoogleMobileAdsConsentController>();

@@ -13,7 +13,6 @@ class GoogleMobileAdsConsentController : public Component {
     static bool CanRequestAds();
     static bool hasPrivacyOptions();  // the settings have a button for them
     static Task<> ShowPrivacyOptionsForm();
-    static void ResetConsentInformation();
 
     void onWake() override;
     void onStart() override { run(start()); }

@@ -8,7 +8,6 @@ class LevelCompleteAds : public Component {
     static inline Ref<LevelCompleteAds> instance;
     static inline int ShowInterstialAfter_Seconds = 600;
     static int LoadInterstialBefore_Seconds() { return ShowInterstialAfter_Seconds - 60; }
-    static void SetConfigValue(int minutes) { ShowInterstialAfter_Seconds = minutes * 60; }
 
     static void OnLevelWin(int highestLevel);  // however the level is left
 

@@ -41,21 +41,3 @@ void MoreAppsSidePanel::CloseMoreAppsPanel() {
 static const Listening wanted = Wanted::moreGames.add([](bool shown) {
     if (auto& panel = MoreAppsSidePanel::instance) shown ? panel->OpenMoreAppsPanel() : panel->CloseMoreAppsPanel();
 });
-
-void MoreAppsPanelHandler::ShowMoreApps() {
-    if (auto games = MoreAppsInfo::all(); !games.empty() && !iconImage) run(cycle(std::move(games)));
-}
-
-Routine MoreAppsPanelHandler::cycle(std::vector<MoreAppsInfo> games) {
-    Node& hanger = addSign();
-    hanger.setPosition({0, 350});
-    tween::moveY(hanger, 0, .3f).ease(Ease::backOut).delay(1).real();
-    for (;; currentIndex = (currentIndex + 1) % int(games.size())) {
-        iconImage->need<Picture>().set(games[size_t(currentIndex)].sprite);
-        tween::fade(*iconImage, 1, .2f).real();
-        co_await realSeconds(3);
-        tween::fade(*iconImage, 0, .2f).real();
-        co_await tween::scale(*iconImage, 1.4f, .2f).real();
-        co_await tween::scale(*iconImage, 1, .2f).real();
-    }
-}

@@ -1,5 +1,5 @@
-// A few of the makers' other games, from assets/store/more_games.json: on a card that slides in at the right edge
-// beside some popups, or on a hanging sign that shows one after another. A tap opens a game's page.
+// A few of the makers' other games, from assets/store/more_games.json, on a card that slides in at the right edge
+// beside some popups. A tap opens a game's page.
 #pragma once
 #include <string>
 #include <vector>
@@ -25,15 +25,4 @@ class MoreAppsSidePanel : public Component {
   private:
     Node& addCard(const std::vector<MoreAppsInfo>& games);
     Ref<Node> Panel;
-};
-
-class MoreAppsPanelHandler : public Component {
-  public:
-    void ShowMoreApps();
-
-  private:
-    Routine cycle(std::vector<MoreAppsInfo> games);
-    Node& addSign();
-    Ref<Node> iconImage;
-    int currentIndex = 0;
 };

@@ -1,4 +1,4 @@
-// The look of the makers' other games: the popup's list, the card at the screen's edge, and the hanging sign.
+// The look of the makers' other games: the popup's list and the card at the screen's edge.
 #include "core/text_sound/localised_text.h"
 #include "platform/doors/device.h"
 #include "platform/text/by_language.h"
@@ -80,15 +80,6 @@ Node& MoreAppsSidePanel::addCard(const std::vector<MoreAppsInfo>& games) {
         all.clicked.add([] { MoreAppsPopup::instance->OpenMoreAppPanel(); });
     }
     return place;
-}
-
-Node& MoreAppsPanelHandler::addSign() {
-    Node& sign = node().add("MoreGamesSign", {}, {178, 184});
-    addPicture(sign, "art/shop/rope_sign", {0, 252}, {190, 700});
-    iconImage = addPicture(sign, {}, {0, -6}, {120, 120}).node();
-    sign.attach<TouchArea>();
-    sign.attach<Button>().clicked.add([this] { MoreAppsSidePanel::OpenApp(currentIndex); });
-    return sign;
 }
 
 static const TemplateDefinition moreGames{"UI/MoreGames", [](Node& node) {

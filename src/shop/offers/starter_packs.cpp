@@ -56,7 +56,7 @@ static const std::vector<int>& GetCurrentOfferPattern() {
     return parity() == 1 ? table().starterPackShowPattern1 : table().starterPackShowPattern2;
 }
 static bool IsLastBoughtPack(int index) {
-    return MyDB::GetStringData(DBKeys::LastBoughtStarterPack) == table().packs.at(size_t(index)).id;
+    return SPrefs::GetString(DBKeys::LastBoughtStarterPack) == table().packs.at(size_t(index)).id;
 }
 
 bool StarterPackScript::CanShowAnyStarterPack() {
@@ -80,16 +80,9 @@ bool StarterPackScript::IsCurrentOfferPurchased() {
     return GetRemaningTime() > 0 && IsLastBoughtPack(record()->selectedPackIndex);
 }
 
-void StarterPackScript::RemoveLastBoughtDate() {
-    MyDB::SETDATA(DBKeys::LastBoughtStarterPack, "", GetTypeClass::StringType);
-    MyDB::SETDATA(DBKeys::LastBoughtStarterPack_Priority, 0);
-}
-
 static const AccountValues saved{{AccountValue::own(DBKeys::LastBoughtStarterPack, SavedKey::text, SavedKey::latest),
                                   AccountValue::own(DBKeys::LastBoughtStarterPack_Priority, SavedKey::number,
                                                     SavedKey::latest, DBKeys::LastBoughtStarterPack)}};
-
-void StarterPackScript::RemoveLastDate() { MyDB::SETDATA(DBKeys::LastOpenStarterPack, "", GetTypeClass::StringType); }
 
 void StarterPackScript::ChooseStarterPackOffer() {
     if (!CanShowAnyStarterPack() || (GetRemaningTime() > 0 && !IsCurrentOfferPurchased())) return;

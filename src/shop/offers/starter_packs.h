@@ -32,8 +32,6 @@ class StarterPackScript : public ShopPopup {
     static const OfferPackData* GetStarterPackOfferPackData();  // none before the first choice
     static int GetRemaningTime();                               // seconds
     static bool IsCurrentOfferPurchased();
-    static void RemoveLastBoughtDate();  // every pack is on offer again
-    static void RemoveLastDate();
 
     void SpawnStarterPack();
     void ClosePopup() override;

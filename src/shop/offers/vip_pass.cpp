@@ -25,7 +25,7 @@ static const AccountValues saved{{AccountValue{DBKeys::vipOfferPlayerDataKeyNew,
 
 // An empty one for what can't be read.
 static VIPOfferPlayerData record() {
-    const std::string text = MyDB::GetStringData(DBKeys::vipOfferPlayerDataKeyNew);
+    const std::string text = SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew);
     if (text.empty()) return {};
     try {
         auto read = parseJson(text).get<VIPOfferPlayerData>();
@@ -88,8 +88,6 @@ void VIPOfferManager::CheckForVIPOfferTimeOver() {
     if (IsVIPOfferPurchased() && !GameUtilities::IsTimeMisMatched() && GameUtilities::Now() >= offerPurchaseEndTime())
         save({record().OfferType, {}, {}});
 }
-
-void VIPOfferManager::ClearPlayerData() { save({}); }
 
 // The first day's rewards come with the purchase.
 static void OnVIPOfferPurcahsed(Bought& bought) {

@@ -26,7 +26,6 @@ struct VIPOfferManager {
     static bool CanCollectTodayReward();
     static void OnTodayRewardCollect();
     static void CheckForVIPOfferTimeOver();
-    static void ClearPlayerData();
 
     // The note of an order that is to come without the first day's rewards.
     static constexpr const char* withoutFirstDay = "without the first day";

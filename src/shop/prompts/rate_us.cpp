@@ -73,12 +73,6 @@ void RateUsScript::OpenRateUseForSelectedStar() {
     m_3orLessStarPanel->setActive(true);
 }
 
-void RateUsScript::FiveStarButtonClick() {
-    SPrefs::SetInt("IsRatusDone", 1);
-    AppRating::RateAndReview();
-    close();
-}
-
 void RateUsScript::ComplainButtonClick() {
     Device::openAddress(ExtentionMethods::discordLink());
     close();
@@ -108,11 +102,6 @@ Task<> AppRating::RateAndReview() {
         if (!problem.empty()) DebugClass::DebugNormalMessage("launchFlowOperation.Error: " + problem);
     }
     if (!problem.empty()) DirectlyOpen();
-}
-
-bool AppRating::IsInAppRatingLevelComplete() {
-    const bool levelFits = highestLevel() == 6 || (newestRestaurant() > 1 && highestLevel() % 8 == 0);
-    return !SPrefs::HasKey(InAppRatingIsDone) && RateUsScript::IsLevelComplete && levelFits;
 }
 
 static const InTurn turn{UiPanelOpener::wishes, 50, [](UiPanelOpener& queue) {

@@ -20,7 +20,6 @@ class RateUsScript : public ShopPopup {
     void OpenRateusPanel();
     void SetRateUsStar(int index);  // 0 to 4
     void OpenRateUseForSelectedStar();
-    void FiveStarButtonClick();
     void ComplainButtonClick();
     void ClosePopup() override;
 
@@ -42,5 +41,4 @@ struct AppRating {
     static constexpr const char* InAppRatingIsDone = "InAppRatingIsDoneNewKey";
     static Task<> RateAndReview();
     static void DirectlyOpen();
-    static bool IsInAppRatingLevelComplete();
 };

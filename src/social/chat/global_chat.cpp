@@ -179,7 +179,7 @@ Task<bool> Manager::DeleteGlobalChatMessage(const std::vector<ChatLine>& message
 
 void GlobalChatUIPanel::onEnable() {
     changes_.add(Manager::onGlobalChatDataChanged, [this] { refresh(); });
-    chatWarning->setActive(MyDB::GetIntData(DBKeys::IsGlobalChatWarningShowen) == 0 ||
+    chatWarning->setActive(SPrefs::GetInt(DBKeys::IsGlobalChatWarningShowen) == 0 ||
                            SPrefs::GetInt(UserChatWarningSaveKey) != 1);
     SPrefs::SetInt(UserChatWarningSaveKey, 1);
     shownSince_ = unixNow();

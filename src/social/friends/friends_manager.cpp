@@ -293,11 +293,3 @@ Task<bool> Manager::SendTeamInviteToFriend(const std::string& user) {
                ? SendChatToGameFriend(MessageType::RequestInviteToJoinTeam, team, shared->friendshipUniqueID)
                : notWritten();
 }
-
-Task<bool> Manager::DeleteFriendChatData(int64_t time, std::string text, const std::string& id) {
-    return UpdateGameFriendshipDataWithGameFriendshipId(id, [=](GameFriendshipData& it, CloudBatch&) {
-        return std::erase_if(it.gameFriendChatDatas, [&](auto& message) {
-                   return message.chatTime == time && message.chatMessage == text;
-               }) > 0;
-    });
-}

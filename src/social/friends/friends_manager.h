@@ -57,7 +57,6 @@ class GameFriendsManager : public Component {
     Task<bool> SendChatToGameFriend(MessageType kind, std::string text, const std::string& friendshipId,
                                     const PaymentMark& mark = {});
     Task<bool> SendTeamInviteToFriend(const std::string& user);
-    Task<bool> DeleteFriendChatData(int64_t messageTime, std::string text, const std::string& friendshipId);
     // Changes the stored record, and may add to the batch; false leaves all as it is.
     using FriendshipChange = std::function<bool(GameFriendshipData&, CloudBatch&)>;
     static Task<bool> UpdateGameFriendshipDataWithGameFriendshipId(std::string id, FriendshipChange change);

@@ -82,10 +82,6 @@ void GameFriendshipData::OnSetLastSeenMessage(const std::string& userID, int64_t
         lastSeenMessageTime[member] = messageTime;
 }
 
-void GameFriendshipData::OnGameFriendsShipDataChatVisited(const std::string& userID) {
-    if (!gameFriendChatDatas.empty()) OnSetLastSeenMessage(userID, gameFriendChatDatas.back().chatTime);
-}
-
 void GameFriendshipData::append(GameFriendChatData message) {
     while (count(gameFriendChatDatas, message.chatTime, &GameFriendChatData::chatTime)) ++message.chatTime;
     gameFriendChatDatas.push_back(message);

@@ -54,7 +54,6 @@ struct GameFriendshipData {
     bool joins(const std::string& one, const std::string& other) const;
     int GetNewMessagesCount(const std::string& userID) const;
     void OnSetLastSeenMessage(const std::string& userID, int64_t messageTime);
-    void OnGameFriendsShipDataChatVisited(const std::string& userID);
     void append(GameFriendChatData message);  // under a second of its own, and seen by its sender
 
     static std::string newId();

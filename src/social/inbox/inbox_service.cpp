@@ -86,10 +86,6 @@ Task<bool> InboxHandler::claimRewards(InboxMessage message) {
     return payment.dueWith(note, jsonText(message.messageRewardData));
 }
 
-Task<bool> InboxHandler::SendInboxMessageTo(const InboxMessage& message) {
-    return UpdateMessage(std::to_string(message.messageSendTime), message);
-}
-
 Task<bool> InboxHandler::UpdateMessage(const std::string& messageID, const InboxMessage& updatedMessageData) {
     return FirebaseTeamChatAdmin::CheckIsTester() ? Cloud::set(Paths::GetInboxDocument(messageID), updatedMessageData)
                                                   : notWritten();

@@ -37,7 +37,6 @@ class InboxHandler : public Component {
     static Task<bool> claimRewards(InboxMessage message);  // notes the claim and pays them
 
     // --- For testers; a server takes these from its operator only.
-    static Task<bool> SendInboxMessageTo(const InboxMessage& message);
     static Task<bool> UpdateMessage(const std::string& messageID, const InboxMessage& updatedMessageData);
     static Task<bool> DeleteMessage(const std::string& messageID);
 

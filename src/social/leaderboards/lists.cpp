@@ -3,13 +3,17 @@
 #include "core/services/network.h"
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
+#include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
+#include "platform/doors/cloud.h"
 #include "shell/notices/toast.h"
 #include "social/team/rows.h"
+#include "team_cloud/documents/paths.h"
 #include "team_cloud/module/screens.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/teams/teams_listener.h"
 #include "team_cloud/users/all_users.h"
+#include "team_cloud/users/user_manager.h"
 
 static const std::string& idOf(const UserPtr& user) { return user->ID; }
 static const std::string& idOf(const TeamPtr& team) { return team->TeamID; }
@@ -31,7 +35,18 @@ template <class Record>
 void RankingList<Record>::SortList() {
     std::ranges::stable_sort(_contactList, std::greater(), [](const Pointer& record) { return scoreOf(record); });
     NoRecordFoundText->setActive(_contactList.empty() && APIHandler::isOpen());
+    if (ownRow) showOwnRow();
     _recyclableScrollRect->reload(int(_contactList.size()));
+}
+
+template <class Record>
+void RankingList<Record>::showOwnRow() {
+    const Own own = findOwn();
+    const bool isBeyond = own.record && belongs(*own.record) && placeOf(_contactList, own.record) == _contactList.end();
+    ownRow->setActive(isBeyond);
+    _recyclableScrollRect->after = isBeyond ? ownRow->size().y + _recyclableScrollRect->gap : 0;
+    // Of those who are level with the last one listed, some are before it.
+    if (isBeyond) fillOwnRow(own.record, std::max(own.better, int(_contactList.size())));
 }
 
 template <class Record>
@@ -71,11 +86,38 @@ template class RankingList<TeamDetail>;
 void RecyclableScroller_LBUserDetails::onEnable() {
     if (std::exchange(AllUsers::IsUsersNeedToRearrange, false)) AllUsers::SortList();
     auto best = [this] { return IsLocal ? AllUsers::GetLocalUsersList() : AllUsers::GetGlobalUsersList(); };
+    better_.reset();
     show(best());
+    run(countBetter());
     changes_.add(GameDelegates::onUpdateLeaderBoardUsers, [this, best] {
         _contactList = best();
         SortList();
     });
+}
+
+RankingList<LBUserDetail>::Own RecyclableScroller_LBUserDetails::findOwn() const {
+    if (!SignInState::IsLoggedIn || !better_) return {};
+    return {CurrentUser::record(), *better_};
+}
+
+// The cache knows the best, not how many lie between them and the player.
+Routine RecyclableScroller_LBUserDetails::countBetter() {
+    const UserPtr me = CurrentUser::record();
+    if (!SignInState::IsLoggedIn || placeOf(_contactList, me) != _contactList.end()) co_return;
+    CloudQuery better{Paths::GetLBDataPath()};
+    if (IsLocal) better.equal("Country", me->Country);
+    Task<std::optional<int>> count = Cloud::count(better.greater("ReachLevel", me->ReachLevel));
+    co_await until([&count] { return count.done(); });
+    better_ = count.result();
+    SortList();
+}
+
+RankingList<TeamDetail>::Own RecyclableScroller_TeamDetails::findOwn() const {
+    const TeamPtr mine = SignInState::IsLoggedIn ? AllTeams::find(CurrentUser::User().TeamID) : nullptr;
+    if (!mine) return {};
+    return {mine, int(AllTeams::Teams()
+                          .where([&](auto& team) { return belongs(team) && team.TeamScore > mine->TeamScore; })
+                          .size())};
 }
 
 void RecyclableScroller_TeamDetails::onEnable() {
@@ -93,6 +135,17 @@ void RecyclableScroller_TeamDetails::onEnable() {
     changes_.add(LeaderBoardTeamDelegates::onRemoveTeam, [this](auto& team) { Remove(team); });
 }
 
+// Where the last row of the list would be, which then makes room for it.
+template <class Row>
+static Row& addOwnRow(Node& page, Ref<Node>& ownRow, RecycledList& list) {
+    const Vec2 size{list.node().size().x, socialRowHeight};
+    ownRow = page.add("OwnPlace", {list.node().position().x, (size.y - page.size().y) / 2}, size);
+    ownRow->setActive(false);
+    auto& row = ownRow->attach<Row>();
+    row.build();
+    return row;
+}
+
 void addTeamList(Node& page, TeamListKind kind) {
     auto& it = page.attach<RecyclableScroller_TeamDetails>();
     it.IsLocal = kind == TeamListKind::country;
@@ -101,6 +154,9 @@ void addTeamList(Node& page, TeamListKind kind) {
     it._recyclableScrollRect =
         it.IsJoinedTeam ? addRowsOf<JoinTeam_LBTeamDetail>(page, fill) : addRowsOf<TopTeam_LBTeamDetail>(page, fill);
     it.NoRecordFoundText = addEmptyNotice(page, "team", words("No teams found"));
+    if (it.IsJoinedTeam) return;
+    auto& own = addOwnRow<TopTeam_LBTeamDetail>(page, it.ownRow, *it._recyclableScrollRect);
+    it.fillOwnRow = [&own](auto& team, int index) { own.SetData(team, index); };
 }
 
 void addPlayerList(Node& page, bool ofCountry) {
@@ -110,4 +166,6 @@ void addPlayerList(Node& page, bool ofCountry) {
         row.SetData(it._contactList[index], index, SelectPopup::LeaderBoardCommonPopup);
     });
     it.NoRecordFoundText = addEmptyNotice(page, "friends", words("No players found"));
+    auto& own = addOwnRow<TopPlayers_LBUserDetail>(page, it.ownRow, *it._recyclableScrollRect);
+    it.fillOwnRow = [&own](auto& me, int index) { own.SetData(me, index, SelectPopup::LeaderBoardCommonPopup); };
 }

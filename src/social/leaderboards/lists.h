@@ -1,7 +1,10 @@
 // The rankings of players and of teams. Each fills from the caches whenever it is shown, and follows the changes while
-// it is; a row's place in the list is its rank.
+// it is; a row's place in the list is its rank. The player's own row, or their team's, stays in sight below the others
+// when it isn't among them.
 #pragma once
+#include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "team_cloud/people/parts.h"
@@ -14,7 +17,8 @@ class RankingList : public Component {
     bool IsLocal = false;  // only those of the player's country
     std::vector<Pointer> _contactList;
     Ref<RecycledList> _recyclableScrollRect;
-    Ref<Node> NoRecordFoundText;
+    Ref<Node> NoRecordFoundText, ownRow;
+    std::function<void(const Pointer& own, int index)> fillOwnRow;
 
     void Add(const Pointer& record);
     void Modified(const Pointer& record);
@@ -22,23 +26,37 @@ class RankingList : public Component {
     void onDisable() override { changes_.clear(); }
 
   protected:
+    struct Own {
+        Pointer record;  // none: the player has none, or their place isn't known yet
+        int better = 0;  // how many are before it
+    };
+    virtual Own findOwn() const = 0;
     void show(std::vector<Pointer> records);
     Subscriptions changes_;
     void SortList();
+    bool belongs(const Record& record) const;
 
   private:
-    bool belongs(const Record& record) const;
+    void showOwnRow();
 };
 
 class RecyclableScroller_LBUserDetails : public RankingList<LBUserDetail> {
   public:
     void onEnable() override;
+
+  private:
+    Own findOwn() const override;
+    Routine countBetter();
+    std::optional<int> better_;
 };
 
 class RecyclableScroller_TeamDetails : public RankingList<TeamDetail> {
   public:
     bool IsJoinedTeam = false;  // it offers the teams that the player's level allows
     void onEnable() override;
+
+  private:
+    Own findOwn() const override;
 };
 
 enum class TeamListKind { world, country, toJoin };

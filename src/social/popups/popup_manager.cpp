@@ -43,10 +43,6 @@ bool PopupManager::CheckIsPopupOn(SelectPopup selectPopup) const {
     return popup && popup->isPopupOn;
 }
 
-void PopupManager::SavePopupsData() {
-    for (auto& popup : PopupList) popup->SaveData();
-}
-
 void PopupManager::WhichPopupOn(SelectPopup selectPopup, bool IsoffOtherPopup) {
     currentPopupOpen = selectPopup;
     popupCoroutine.stop();

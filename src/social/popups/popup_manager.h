@@ -16,10 +16,8 @@ class PopupManager : public Component {
     // Over what is open, and then at once; or after all the others have closed.
     void WhichPopupOn(SelectPopup selectPopup, bool IsoffOtherPopup);
     void WhichPopupOff(SelectPopup selectPopup);
-    void OffAllPopups() { WhichPopupOn(SelectPopup::None, true); }
     PopupView* GetPopup(SelectPopup selectPopup) const;
     bool CheckIsPopupOn(SelectPopup selectPopup) const;
-    void SavePopupsData();
 
     static TeamPtr GetCurrentTeamDetails();
     static bool IsValidOperation();  // online and signed in; else a toast tells

@@ -2,6 +2,7 @@
 
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
 #include "core/state/progress.h"
@@ -138,7 +139,7 @@ void Form::CreateBtnClick() {
         showToast("You Already joined in Other Team!");
         return CommunityPopupCotroller::THIS->ChatButtonClick();
     }
-    if (MyDB::GetIntData(DBKeys::GameTotalDiamonds) < BalanceRequireToCreateTeam)
+    if (SPrefs::GetInt(DBKeys::GameTotalDiamonds) < BalanceRequireToCreateTeam)
         return showToast("You don't have enough Diamonds to create Team!");
     if (highestLevel() < LevelRequireToCreateTeam)
         return showToastAsItIs(withNumbers(words("Please complete at least {0} level!"), {LevelRequireToCreateTeam}));

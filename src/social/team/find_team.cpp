@@ -2,6 +2,7 @@
 
 #include "core/services/network.h"
 #include "core/services/supplement.h"
+#include "core/state/game_events.h"
 #include "core/text_sound/localised_text.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/widgets.h"
@@ -116,6 +117,11 @@ void FindTeamPopup::SearchClick() {
 void TeamRows::build(Node& area, bool ranked) {
     auto fill = [this](auto& row, int index) { row.SetData(_contactList[index], index); };
     list = ranked ? addRowsOf<TopTeam_LBTeamDetail>(area, fill) : addRowsOf<JoinTeam_LBTeamDetail>(area, fill);
+    changes_.add(GameDelegates::onUpdateLeaderBoardTeams, [this] {
+        for (TeamPtr& team : _contactList)
+            if (TeamPtr now = AllTeams::find(team->TeamID)) team = now;
+        if (list) list->refresh();
+    });
     NoRecordFoundText = addEmptyNotice(area, "team", words("No teams found"));
 }
 
@@ -140,7 +146,8 @@ void FindTeamPopup::build() {
     topTeamList.build(page.add("Ranked", {0, -32}, {764, 404}), true);
     topTeamList.list->fillCell = [this](Node& cell, int index) {
         const TeamPtr& team = topTeamList._contactList[index];
-        cell.need<TopTeam_LBTeamDetail>().SetData(team, int(std::ranges::find(teams_, team) - teams_.begin()));
+        cell.need<TopTeam_LBTeamDetail>().SetData(
+            team, int(std::ranges::find(teams_, team->TeamID, &TeamDetail::TeamID) - teams_.begin()));
     };
 }
 static const TemplateDefinition findTeam{"Social/FindTeam", [](Node& node) { node.attach<FindTeamPopup>().build(); }};

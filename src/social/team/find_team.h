@@ -14,6 +14,9 @@ struct TeamRows {
     Ref<Node> NoRecordFoundText;
     void show(std::vector<TeamPtr> teams);
     void build(Node& area, bool ranked);  // it must stay where it is from now on
+
+  private:
+    Subscriptions changes_;
 };
 
 class FindTeamScroller : public Component {

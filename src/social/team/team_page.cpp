@@ -128,6 +128,7 @@ void Page::SetData(TeamPtr team) {
     request_.stop();
     showRequesting(false);
     JoinBtn->interactable = !members.empty();
+    setButtonWords(*JoinBtn, teamDetail->isPrivate() ? words("Ask to join") : words("Join"));
     if (!members.empty() && !IsViewTeam && teamDetail->isPrivate() && SignInState::IsLoggedIn) followRequest();
     if (!members.empty()) return;
     showToast("Team has been deleted by Leader!");

@@ -36,7 +36,7 @@ AboutTeam addAboutTeam(Node& parent, Vec2 at) {
             .teamType = type,
             .teamScore = addFact(table, "trophy_gold", words("Score")),
             .requiredLevel = addFact(table, "star", words("Required level")),
-            .helps = addFact(table, "heart", words("Lives given")),
+            .helps = addFact(table, "heart", words("Lives shared")),  // within it; its members may give others, too
             .members = addFact(table, "team", words("Members"))};
 }
 

@@ -1,18 +1,19 @@
 #include "solo_events/booster_rush/streak.h"
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/time/event_schedule.h"
 
 using Streak = BoosterRushEventStaticData;
 
 bool Streak::IsBoosterRushUnlocked() { return EventSchedule::IsEventUnlockedAndActive(DBKeys::BoosterRushEvent); }
 
-int Streak::CurrentCounter() { return std::max(0, MyDB::GetIntData(KeyBoosterRushCurrentCounter)); }
+int Streak::CurrentCounter() { return std::max(0, SPrefs::GetInt(KeyBoosterRushCurrentCounter)); }
 void Streak::IncreaseCounter() { MyDB::SETDATA(KeyBoosterRushCurrentCounter, CurrentCounter() + 1); }
 void Streak::ResetCounter() { MyDB::SETDATA(KeyBoosterRushCurrentCounter, 0); }
 
 void Streak::SetGameplayStatus(int playing) { MyDB::SETDATA(KeyGameplayStart, playing); }
-bool Streak::IsGamplayRunning() { return MyDB::GetIntData(KeyGameplayStart) == 1; }
+bool Streak::IsGamplayRunning() { return SPrefs::GetInt(KeyGameplayStart) == 1; }
 
 bool Streak::CanApplyBooster(RewardType booster) {
     auto found = std::ranges::find(boosters, booster);

@@ -155,7 +155,7 @@ static const GrantDefinition paths{products, grantPath, [](const std::string& pr
 
 // Only the map turns the flag off, and only while the event is on it.
 void ChefFortuneEventHelper::addTo(Node& level) {
-    if (MyDB::GetStringData(DBKeys::IsCurretlyRunningChefFortuneEvent) != "Yes" || isRunOver() ||
+    if (SPrefs::GetString(DBKeys::IsCurretlyRunningChefFortuneEvent) != "Yes" || isRunOver() ||
         ChefFortuneData::saved().IsAllRewardCollected())
         return;
     instance = level.attach<ChefFortuneEventHelper>();

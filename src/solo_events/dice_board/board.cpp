@@ -54,15 +54,9 @@ const DiceEventRewardData* DiceEventRewardProbablity::GetProbReward(DiceEventPro
     return found == rewardProbablityList.end() ? nullptr : &*found;
 }
 
-DiceEventProbType DiceEventRewardProbablity::GetDiceEventProbTypeFromReward(DiceReward content) const {
-    for (auto& entry : rewardProbablityList)
-        if (std::ranges::count(entry.rewardTypes, content)) return entry.ProbType;
-    return BlankSpace;
-}
-
 // ------------------------------------------------------------------ The save
 
-int DiceBoard::spoons() { return MyDB::GetIntData(DBKeys::DiceSpoonCount); }
+int DiceBoard::spoons() { return SPrefs::GetInt(DBKeys::DiceSpoonCount); }
 void DiceBoard::setSpoons(int spoons) { MyDB::SETDATA(DBKeys::DiceSpoonCount, spoons); }
 
 void DiceBoard::EventInitialized() {
@@ -99,10 +93,10 @@ void DiceBoard::load() {
 }
 
 void DiceBoard::read() {
-    const std::string text = MyDB::GetStringData(DiceEventBoardData);
+    const std::string text = SPrefs::GetString(DiceEventBoardData);
     if (text.empty() || text == "null") return;
     parseJson(text).get_to(rewardHolder);
-    playerCurrentIndex = MyDB::GetIntData(DiceEventPlayerPosition);
+    playerCurrentIndex = SPrefs::GetInt(DiceEventPlayerPosition);
     auto isKnown = [](auto& cell) { return cell.amount >= 0 && !nameOf(cell.rewardType).empty(); };
     if (rewardHolder.size() != cellCount || !std::ranges::all_of(rewardHolder, isKnown) || playerCurrentIndex < 0 ||
         playerCurrentIndex >= cellCount)

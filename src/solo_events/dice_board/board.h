@@ -60,7 +60,6 @@ struct DiceEventRewardProbablity {
     static std::optional<DiceEventRewardProbablity> load();
     int GetProfobablityIndex() const;
     const DiceEventRewardData* GetProbReward(DiceEventProbType kind) const;
-    DiceEventProbType GetDiceEventProbTypeFromReward(DiceReward content) const;
 };
 
 class DiceBoard {

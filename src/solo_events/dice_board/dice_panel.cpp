@@ -108,12 +108,6 @@ void DiceEventPlayScript::CloseDiceEventPanel() {
     ClosePanel();
 }
 
-void DiceEventPlayScript::ActionForFirstTutorialStep() {
-    check().eventUIButton->ClickButton->node().toBack();
-    LeftSidePanelLevelScene::instance->arrange();
-    EventTimer->EventOpenOnce();
-}
-
 // ------------------------------------------------------------------ A roll
 
 bool DiceEventPlayScript::canRoll() const {

@@ -33,7 +33,6 @@ class DiceEventPlayScript : public EventBasePanelInitialzer {
     void CloseDiceEventPanel();
     void RollButtonClick();
     void OnClickSpoonBalanceBar();
-    void ActionForFirstTutorialStep();
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return "RDice"; }
 

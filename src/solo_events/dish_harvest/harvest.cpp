@@ -67,11 +67,6 @@ void HarvestUnlockNotification::InitialPanelOpenCall(std::function<void()> close
     show();
 }
 
-void HarvestUnlockNotification::OpenUnlockPanel() {
-    FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep, 1);
-    show();
-}
-
 void HarvestUnlockNotification::show() {
     SPrefs::SetInt(DBKeys::HarvestUnlockPanelShowen, 1);
     showHarvestGreeting(*popup_, HarvestGreeting::unlocked);

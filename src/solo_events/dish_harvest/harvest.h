@@ -36,7 +36,6 @@ class HarvestUnlockNotification : public Component, public IBasePanelOpenConditi
 
     bool CanShowPanel() const;
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
-    void OpenUnlockPanel();
     void ClosePanel();
     void onWake() override;
 

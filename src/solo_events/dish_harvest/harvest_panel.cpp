@@ -154,12 +154,6 @@ void Panel::InitialPanelOpenCall(std::function<void()> closeCallback) {
     OpenPanel();
 }
 
-void Panel::AutoOpenHarvestPanel() {
-    if (!IsTargetAchieved()) return panelCloseCall();
-    CallAnalyticLogEvent_OnRewardClaim("Cell_" + std::to_string(ladder.activeCell(currentOpenHarvest)));
-    OpenPanel();
-}
-
 void Panel::OpenPanel() {
     if (isPanelOpen) return;
     if (!HarvestWeek::isRunning() || !clockAllows()) return panelCloseCall();
@@ -176,6 +170,12 @@ void Panel::showPanel() {
     EventBasePanelInitialzer::OpenPanel();
     showPath();
     playSound("HarvestOpen");
+    collectWhatIsDue();
+}
+
+void Panel::showAnew() {
+    if (collecting_.running()) return;
+    showPath();
     collectWhatIsDue();
 }
 

@@ -28,8 +28,8 @@ class HarvestController : public EventBasePanelInitialzer {
     void ClosePanel();
     void SwitchSubHarvestType(SidePanels path);
     bool IsTargetAchieved() const { return ladder.IsTargetAchieved(currentOpenHarvest); }
-    void AutoOpenHarvestPanel();
     PathOpener& openerOf(SidePanels path) { return *openers_[size_t(path)]; }
+    void showAnew() override;
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return "DH"; }
 

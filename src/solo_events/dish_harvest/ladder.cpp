@@ -44,9 +44,9 @@ HarvestLadder HarvestLadder::load() {
 
 const HarvestData& HarvestLadder::cell(int id) const { return MyHarvestData.at(size_t(std::min(id, size()) - 1)); }
 
-int HarvestLadder::progress() { return std::max(0, MyDB::GetIntData(DBKeys::HarvestCurrentProgress)); }
+int HarvestLadder::progress() { return std::max(0, SPrefs::GetInt(DBKeys::HarvestCurrentProgress)); }
 void HarvestLadder::setProgress(int dishes) { MyDB::SETDATA(DBKeys::HarvestCurrentProgress, dishes); }
-int HarvestLadder::activeCell(SidePanels path) { return std::max(1, MyDB::GetIntData(activeCellKey(path))); }
+int HarvestLadder::activeCell(SidePanels path) { return std::max(1, SPrefs::GetInt(activeCellKey(path))); }
 
 bool HarvestLadder::IsTargetAchieved(SidePanels path) const {
     return activeCell(path) <= size() && progress() >= cell(activeCell(path)).RewardCellTarget;

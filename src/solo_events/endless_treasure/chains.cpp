@@ -49,7 +49,7 @@ const char* TreasureChain::positionKey(SidePanels tab) {
 }
 
 int TreasureChain::GetCurrentOfferCount() const {
-    return std::max(0, MyDB::GetIntData(positionKey(tab))) % int(AllSaleOfferData.size());
+    return std::max(0, SPrefs::GetInt(positionKey(tab))) % int(AllSaleOfferData.size());
 }
 
 const SaleOfferDataByIndex& TreasureChain::card(int place) const {
@@ -89,7 +89,7 @@ bool Cycle::IsCurrentRecord() {
 
 Cycle::State Cycle::GetCurrentState() {
     if (IsCurrentRecord())
-        return memberNamed<State>(MyDB::GetStringData(ChefEndlessTreasureEventStatus)).value_or(State::None);
+        return memberNamed<State>(SPrefs::GetString(ChefEndlessTreasureEventStatus)).value_or(State::None);
     DebugClass::DebugNormalMessage("EndlessTreausre Reset In next Week");
     return State::None;
 }
@@ -99,6 +99,12 @@ void Cycle::SetCurrentState(State state) {
 }
 
 void Cycle::StartTimer(int minutes) { GlobalTimerScript::SetTimer(ChefEndlessTreasureEventTimerKey, minutes); }
+void Cycle::mendTimer() {
+    const auto end = savedMoment(DBKeys::EndlessTreasureEndDate);
+    const TimeSpan left = end.value_or(DateTime()) - GameUtilities::Now();
+    if (left.inMinutes() >= 1 && GlobalTimerScript::GetTimer(ChefEndlessTreasureEventTimerKey).expired)
+        StartTimer(int(left.inMinutes()));
+}
 bool Cycle::IsEventFreshUnlocked() { return !SPrefs::HasKey(ChefEndlessTreasureEventUnlockedKey); }
 void Cycle::EventOpenOnce() { SPrefs::SetBool(ChefEndlessTreasureEventUnlockedKey, true); }
 

@@ -48,7 +48,7 @@ void CommonEventTimer::SetTime() {
 bool CommonEventTimer::IsEventOver() {
     const bool over = GlobalTimerScript::GetTimer(EventDateKey).expired;
     MyEventState = over ? EventState::No : EventState::Yes;
-    if (over && MyDB::GetStringData(EventActiveStateKey) != "No") TurnOffTimerAndReset();
+    if (over && SPrefs::GetString(EventActiveStateKey) != "No") TurnOffTimerAndReset();
     return over;
 }
 

@@ -25,10 +25,6 @@ void EventRewardBoxManager::SetRewardInformation(RewardBoxType type, const std::
     run(fall());
 }
 
-void EventRewardBoxManager::TestCall() {
-    SetRewardInformation(RewardBoxType::ChefDelivery_Red, {{RewardType::BronzeCard, 1}, {RewardType::Diamond, 5}});
-}
-
 Routine EventRewardBoxManager::fall() {
     co_await realSeconds(untilNextTap);
     screenButtonStatus = ScreenButton::TapToOpen;

@@ -56,7 +56,6 @@ class EventRewardBoxManager : public Component {
     ScreenButton screenButtonStatus = ScreenButton::None;
 
     void SetRewardInformation(RewardBoxType type, const std::vector<RewardInfo>& rewards);  // the first three
-    void TestCall();
     void ScreenButtonAction();
     void OpenBox();
     void ClaimReward();

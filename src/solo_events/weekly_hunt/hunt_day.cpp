@@ -67,7 +67,7 @@ int HuntDay::ActiveHuntID() {
 
 // The day and its hunt are both saved: with one of them damaged, the other still tells that the progress is today's.
 bool HuntDay::isOf(DateTime day) {
-    const int saved = MyDB::GetIntData(DBKeys::DayTimerKeyForHunt);
+    const int saved = SPrefs::GetInt(DBKeys::DayTimerKeyForHunt);
     const bool isDamaged = SPrefs::HasKey(DBKeys::DayTimerKeyForHunt) && (saved < 20000101 || saved > 99991231);
     return saved == stamp(day) || (isDamaged && ActiveHuntID() == huntOf(day));
 }
@@ -95,7 +95,7 @@ void HuntDay::ResetKey() { SPrefs::DeleteKey(DBKeys::DayTimerKeyForHunt); }
 
 // ------------------------------------------------------------------ Progress
 
-int HuntDay::progress() { return MyDB::GetIntData(DBKeys::WeaklyHuntCurrentProgress); }
+int HuntDay::progress() { return SPrefs::GetInt(DBKeys::WeaklyHuntCurrentProgress); }
 int HuntDay::seenProgress() { return std::min(SPrefs::GetInt(seenKey), progress()); }
 void HuntDay::markSeen() {
     SPrefs::SetInt(seenKey, progress());
@@ -118,7 +118,7 @@ float HuntDay::GetProgressNew() {
 
 // ------------------------------------------------------------------ Gifts
 
-bool HuntDay::isCollected(int gift) { return MyDB::GetIntData(collectedKey(gift)) != 0; }
+bool HuntDay::isCollected(int gift) { return SPrefs::GetInt(collectedKey(gift)) != 0; }
 void HuntDay::markCollected(int gift) { SPrefs::SetInt(collectedKey(gift), 1); }
 
 std::optional<int> HuntDay::firstWaitingGift() {

@@ -19,7 +19,7 @@ Task<> SpinWheelJackpot::AddSpinJackPotUser(std::string userId) {
     }
     const LBUserDetail& user = CurrentUser::User();
     if (!Paths::IsFirebaseInitialized()) co_return;
-    Cloud::set(Paths::GetSpinJackpotUserRoot(), {{"Time", Now().ticks},
+    Cloud::set(Paths::GetSpinJackpotUserRoot(), {{"Time", GameUtilities::Now().ticks},
                                                  {"UserId", userId},
                                                  {"DisplayName", user.DisplayName},
                                                  {"AvtarPic", user.AvtarPic},

@@ -5,6 +5,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "platform/doors/cloud.h"  // IWYU pragma: keep
 #include "platform/json.h"
 #include "team_cloud/documents/account_values.h"
@@ -176,7 +177,7 @@ static void takeIfFilled(std::string& field, const char* key) {
 
 void CurrentUserDataManager::GetLocalUpdatedUser(LBUserDetail& user, int level, const std::string& loginName) {
     user.ReachLevel = std::max(user.ReachLevel, level);  // the save may not have caught up yet
-    user.ReachTruck = std::max(user.ReachTruck, SPrefs::GetInt(DBKeys::LastTruckUnlocked));
+    user.ReachTruck = std::max(user.ReachTruck, newestRestaurant());
     user.AvtarPic = SPrefs::GetInt(DBKeys::AvtarKey, user.AvtarPic);
     user.AvtarFrame = SPrefs::GetInt(DBKeys::FrameKey, user.AvtarFrame);
 

@@ -12,6 +12,7 @@
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "core/state/sign_in_state.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
@@ -84,7 +85,6 @@ static Task<> lookUpTeam(std::string id) {
     CurrentUser::noteTeam();
 }
 
-static int savedLevel() { return SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked); }
 static std::string loginName() { return GameUtilities::GetPlayerLoginName(SPrefs::GetString(DBKeys::Login_UserName)); }
 
 UserPtr CurrentUser::fromSave() {
@@ -95,8 +95,8 @@ UserPtr CurrentUser::fromSave() {
     user->Slogan = SPrefs::GetString(DBKeys::SloganKey);
     user->AvtarPic = SPrefs::GetInt(DBKeys::AvtarKey, User().AvtarPic);
     user->AvtarFrame = SPrefs::GetInt(DBKeys::FrameKey, User().AvtarFrame);
-    user->ReachTruck = SPrefs::GetInt(DBKeys::LastTruckUnlocked);
-    user->ReachLevel = savedLevel();
+    user->ReachTruck = newestRestaurant();
+    user->ReachLevel = highestLevel();
     user->ZodiacSigns = SPrefs::GetInt(DBKeys::ZodiacSigns);
     user->IsSelectFBPhoto = SPrefs::GetBool(DBKeys::IsSelectFBPhoto);
     user->IsPurchasedCookPass = User().IsPurchasedCookPass;
@@ -104,7 +104,7 @@ UserPtr CurrentUser::fromSave() {
 }
 
 static void setUpRecord(const UserPtr& user) {
-    CurrentUserDataManager::GetLocalUpdatedUser(*user, savedLevel(), loginName());
+    CurrentUserDataManager::GetLocalUpdatedUser(*user, highestLevel(), loginName());
     becomeCurrent(user);
     UserManager::UpdateUserToServer(*user);
     user->Country = countryName();  // goes with the next write
@@ -118,7 +118,7 @@ static UserPtr firstRecord(const std::string& id) {
     user->DisplayName = loginName();
     user->EmailId = "null";
     user->Country = countryName();
-    user->ReachLevel = savedLevel();
+    user->ReachLevel = highestLevel();
     user->ReachTruck = user->AvtarPic = 1;
     user->FBProfilePicUrl = SPrefs::GetString(DBKeys::FBProfilePicURL);
     user->GoogleProfileUrl = SPrefs::GetString(DBKeys::GoogleProfileUrl);

@@ -3,6 +3,7 @@
 #include <climits>
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/bonus_rounds.h"
 #include "core/state/progress.h"
@@ -107,7 +108,7 @@ void Controller::_Cheat_ClearDataKey() {
 
 bool Controller::hasPlayedRound() {
     const int score = Rounds::GetCurrentScore();
-    return score > 0 && score != MyDB::GetIntData(DBKeys::BonusLevelEndOnRound);
+    return score > 0 && score != SPrefs::GetInt(DBKeys::BonusLevelEndOnRound);
 }
 
 std::vector<int> Controller::GetBotTimers(int TotalTimers) {

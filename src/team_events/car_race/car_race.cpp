@@ -91,7 +91,7 @@ static const EventDefinition carRace{
      .besideLevelPanel = true,
      .isRacing = [] { return race.eventState == OnlineEventState::Running; },
      .levelWon = [](const WonLevel&) { race.count(1); },
-     .earned = {"events/car_race/icon", [] { return MyDB::GetIntData(DBKeys::CarRaceScore); }},
+     .earned = {"events/car_race/icon", [] { return SPrefs::GetInt(DBKeys::CarRaceScore); }},
      .saved = {AccountValue::counter(DBKeys::CarRaceScore).merging(SavedKey::balance, DBKeys::CarRaceDataKey),
                AccountValue::raceRecord(DBKeys::CarRaceDataKey),
                AccountValue::own(CarRaceController::LastWinClaimDate, SavedKey::text, SavedKey::latest)},

@@ -1,5 +1,6 @@
 // The key league: ten to twenty race for the keys of won levels, and several places are paid.
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "events/event_definition.h"
 #include "team_events/bots/race_panel.h"
 
@@ -25,7 +26,7 @@ static const EventDefinition keyLeague{
      .placedBetweenRuns = true,
      .asksFor = Journey::keysLeft,
      .levelWon = [](const WonLevel& level) { race.count(level.hasKey); },
-     .earned = {"events/key_league/icon", [] { return MyDB::GetIntData(DBKeys::KeyLeagueScore); }},
+     .earned = {"events/key_league/icon", [] { return SPrefs::GetInt(DBKeys::KeyLeagueScore); }},
      .saved = {AccountValue::counter(DBKeys::KeyLeagueScore, AccountValue::EndsWith::account)
                    .merging(SavedKey::balance, DBKeys::KeyLeagueDataKey),
                AccountValue::raceRecord(DBKeys::KeyLeagueDataKey)},

@@ -51,7 +51,7 @@ bool Duel::IsActivateOnceInAWeek() { return isOfThisRun(event, savedTicks(lastSt
 
 bool Duel::startDuel() {
     if (IsActivateOnceInAWeek()) {
-        if (MyDB::GetIntData(DBKeys::GameTotalCoins) < fee) return false;
+        if (SPrefs::GetInt(DBKeys::GameTotalCoins) < fee) return false;
         MyDB::ChangeBalance(DBKeys::GameTotalCoins, -fee);
     }
     SPrefs::DeleteKey(DBKeys::LightningClashScore);

@@ -1,5 +1,6 @@
 #include "team_events/lightning_clash/in_level.h"
 
+#include "core/save/secure_store.h"
 #include "kitchen/aids/booster_activation.h"
 #include "level/panels/level_start_panel.h"
 #include "platform/scene/clip.h"
@@ -7,7 +8,6 @@
 #include "shell/rewards/widgets.h"
 #include "shop/more_games/side_panel.h"
 #include "team_events/lightning_clash/duel.h"
-#include "team_events/lightning_clash/marks.h"
 
 using enum OnlineEventState;
 static LightningClashController& duel = LightningClashController::instance;
@@ -47,7 +47,7 @@ void LightningClash_GamePlayStartPanel::Click() {
     releaseTime(timeHolder);
     node().need<Group>().touchable = false;
     animator->play("ClashEnd_Anim");
-    LightningStaticClass::SetIsOpenOnceInGamePlayScene(true);
+    SPrefs::SetBool("IsOpenOnce_InGamePlayScene", true);
 }
 
 // ------------------------------------------------------------------ On the results

@@ -67,7 +67,7 @@ static const Listening counting = levelDeeds().add([](EventGoalTarget deed, int 
         MyDB::Count(DBKeys::TeamTournamentScore, amount);
 });
 
-static int points() { return tournament.takesPart() ? MyDB::GetIntData(DBKeys::TeamTournamentScore) : 0; }
+static int points() { return tournament.takesPart() ? SPrefs::GetInt(DBKeys::TeamTournamentScore) : 0; }
 
 static const EventDefinition definition{
     {.name = "TeamTournamentEvent",

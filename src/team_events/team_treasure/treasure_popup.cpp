@@ -74,7 +74,7 @@ static const Listening counting = levelDeeds().add([](EventGoalTarget deed, int 
         MyDB::Count(DBKeys::TeamTreasureScore, amount);
 });
 
-static int stars() { return treasure.takesPart() ? MyDB::GetIntData(DBKeys::TeamTreasureScore) : 0; }
+static int stars() { return treasure.takesPart() ? SPrefs::GetInt(DBKeys::TeamTreasureScore) : 0; }
 
 static const EventDefinition definition{
     {.name = "TeamTreasureEvent",

@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include <set>
+#include <sstream>
 #include <thread>
 
 #include "platform/doors/device.h"
@@ -236,7 +237,12 @@ TEST_P(CloudDoor, Queries) {
         {CloudQuery{"Users"}.greater("LastUpdateTime", 100).descending("LastUpdateTime").descending("ReachLevel"),
          "2 10 B"},
     };
-    for (auto& [query, expected] : cases) EXPECT_EQ(found(query), expected);
+    for (auto& [query, expected] : cases) {
+        EXPECT_EQ(found(query), expected);
+        std::istringstream ids(expected);
+        EXPECT_EQ(answerOf(Cloud::count(query)), std::distance(std::istream_iterator<std::string>(ids), {}))
+            << expected;
+    }
 }
 
 TEST_P(CloudDoor, ListenersHearAllAndThenWhatChanges) {

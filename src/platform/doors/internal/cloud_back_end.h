@@ -44,6 +44,7 @@ class CloudBackEnd {
     virtual void readAhead(const std::vector<std::string>& /*paths*/) {}  // they are about to be read, one by one
     virtual CloudDocument get(const std::string& path) = 0;
     virtual std::vector<CloudDocument> find(const CloudQuery& query) = 0;
+    virtual int count(const CloudQuery& query) { return int(find(query).size()); }
     // False, with nothing written, when a condition doesn't hold.
     virtual bool commit(const CloudBatch& batch, const std::vector<Unchanged>& conditions, int64_t deviceTime) = 0;
     virtual int64_t takeId(const std::string& path, const std::string& field) = 0;

@@ -93,6 +93,13 @@ class PostgresCloud : public CloudBackEnd {
         return found;
     }
 
+    int count(const CloudQuery& query) override {
+        Json counted = described(query);
+        counted["counted"] = true;
+        Rows rows = call("SELECT * FROM door.find($1)", {jsonText(counted)});
+        return int(rows.document(0).number("count"));
+    }
+
     bool commit(const CloudBatch& batch, const std::vector<Unchanged>& conditions, int64_t) override {
         static const char* const kinds[] = {"set", "merge", "update", "remove", "append"};
         Json writes = Json::array(), unchanged = Json::array();

@@ -1,5 +1,5 @@
 // Whether the duel has shown itself on the map and in a level, and the saved form of a pairing of two real players.
-// So far the game only writes the level's mark.
+// The game only writes the mark of a level, and has no use for the rest.
 #pragma once
 #include <cstdint>
 #include <optional>

@@ -1,15 +1,12 @@
-// Two small popups around the lives: half an hour of unlimited lives as a gift, once a day, and what to do with full
-// lives.
+// Half an hour of unlimited lives as a gift, once a day. Nothing opens it.
 #pragma once
 #include "core/engine.h"
-
 #include "shell/popups/panel_turn.h"
 
 class PopOpenCloseAnim;
 namespace engine {
 class Button;
-class Label;
-}  // namespace engine
+}
 
 class Free1HrUnlimitedTime : public Component, public IBasePanelOpenConditionInterface {
   public:
@@ -28,20 +25,4 @@ class Free1HrUnlimitedTime : public Component, public IBasePanelOpenConditionInt
 
   private:
     Routine claim();
-};
-
-class EnergyAlreadyFullPop : public Component {
-  public:
-    static inline Ref<EnergyAlreadyFullPop> instance;
-    Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
-    Ref<Node> cookPassRedirector;  // the season pass, which holds more lives
-    Ref<Node> leaderboardButton;
-    Ref<Label> LivesText;
-
-    void OpenEnergyAlreadyFullPanel();
-    void CloseAlreadyEnergyFullPanel();
-    void OnSeasonPassLimitIncreaseClick();
-    void OnSendLifeClick();
-    void StartClick();
-    void onWake() override;
 };

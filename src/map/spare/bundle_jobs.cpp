@@ -1,4 +1,4 @@
-#include "map/downloads/bundle_jobs.h"
+#include "map/spare/bundle_jobs.h"
 
 #include "core/services/debug_log.h"
 #include "core/services/network.h"

@@ -1,6 +1,7 @@
-#include "rewards/gifts/gift_reveal.h"
+#include "rewards/spare/gift_reveal.h"
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/state/under_way.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
@@ -35,7 +36,7 @@ void GiftsController::Reward(int index) {
 }
 
 int GiftsController::CheckEventsForReward() {
-    const bool eventRuns = MyDB::GetStringData(DBKeys::IsCurretlyRunningSignatureEvent) == "Yes";
+    const bool eventRuns = SPrefs::GetString(DBKeys::IsCurretlyRunningSignatureEvent) == "Yes";
     for (int dish = int(Dishtargets.size()) - 1; eventRuns && dish >= 0; --dish) {
         const auto kind = RewardType(int(RewardType::Dish1) + dish);
         if (MyDB::GetRewardData(kind) >= Dishtargets[size_t(dish)]) continue;

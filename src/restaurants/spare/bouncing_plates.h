@@ -1,4 +1,4 @@
-// The tap router of kitchens whose clips may let a plate bounce.
+// A tap router for kitchens whose clips let a plate bounce. No clip does.
 #pragma once
 #include "kitchen/taps/tap_router.h"
 

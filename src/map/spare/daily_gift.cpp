@@ -1,23 +1,19 @@
-#include "map/lives/free_lives.h"
+#include "map/spare/daily_gift.h"
 
 #include <ctime>
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/utilities.h"
-#include "core/state/progress.h"
+#include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
-#include "events/season_pass/season_passes.h"
-#include "map/levels/current_level_panel.h"
-#include "map/lives/lives.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/notices/time_guard.h"
+#include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "team_cloud/documents/account_values.h"
-#include "team_cloud/module/map_entry.h"
-
-// ------------------------------------------------------------------ The day's gift
 
 static const AccountValues saved{{AccountValue::own(DBKeys::Daily60minlife, SavedKey::text, SavedKey::latest)}};
 
@@ -75,30 +71,18 @@ Routine Free1HrUnlimitedTime::claim() {
     IsInfinitePopOpened = false;
 }
 
-// ------------------------------------------------------------------ Full lives
-
-void EnergyAlreadyFullPop::onWake() {
-    if (!instance) instance = this;
+static void buildDailyGift(Node& node) {
+    auto& gift = node.attach<Free1HrUnlimitedTime>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    gift.PopOpenCloseAnimInstance = popup;
+    auto claim = [&gift] { gift.CloseDailyInfiteLife(true); };
+    Node& panel = buildPopup(popup, claim);
+    Node& notice = addNotice(panel, {words("A gift for today"),
+                                     "purple",
+                                     "heart_endless",
+                                     words("30 minutes without losing lives!"),
+                                     {{words("Collect"), "green", claim}},
+                                     {}});
+    gift.ClaimButton = notice.below<Button>(true);
 }
-
-void EnergyAlreadyFullPop::OpenEnergyAlreadyFullPanel() {
-    auto* pass = SeasonPassControllerHandler::GetDefaultController();
-    cookPassRedirector->setActive(pass && pass->CanPurchaseSeasonPass() && highestLevel() >= pass->unlockAtLevel);
-    leaderboardButton->setActive(bool(TeamChatGenerator::instance));
-    LivesText->set(std::to_string(HeartRefillTimer::maxLifeCanHold()));
-    PopOpenCloseAnimInstance->OpenPanel();
-}
-void EnergyAlreadyFullPop::CloseAlreadyEnergyFullPanel() { PopOpenCloseAnimInstance->ClosePanel(); }
-
-void EnergyAlreadyFullPop::OnSeasonPassLimitIncreaseClick() {
-    CloseAlreadyEnergyFullPanel();
-    SeasonPassControllerHandler::GetDefaultController()->OnSeasonPassPurchaseButtonClick();
-}
-void EnergyAlreadyFullPop::OnSendLifeClick() {
-    CloseAlreadyEnergyFullPanel();
-    TeamChatGenerator::instance->LeaderBoardCommonClick();
-}
-void EnergyAlreadyFullPop::StartClick() {
-    CloseAlreadyEnergyFullPanel();
-    if (auto& next = AutoOpenLevelPanel::instance) next->PlayCurrentSelectedLevel();
-}
+static const TemplateDefinition dailyGift{"Map/DailyGift", buildDailyGift};

@@ -1,4 +1,4 @@
-#include "team_events/lightning_clash/marks.h"
+#include "team_events/spare/clash_marks.h"
 
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"

@@ -1,0 +1,54 @@
+#include "kitchen/spare/calls.h"
+
+#include <algorithm>
+#include <iterator>
+#include <sstream>
+
+#include "core/save/secure_store.h"
+#include "kitchen/stations/ways.h"
+#include "level/game_controller.h"
+#include "level/panels/level_start_panel.h"
+
+void SetTags(TagsController& known, std::string codes) {
+    std::ranges::replace(codes, '-', ' ');
+    std::istringstream words(codes);
+    std::vector<std::string> tags{std::istream_iterator<std::string>(words), {}};
+    if (!tags.empty()) known.TagList = std::move(tags);
+}
+
+bool AddOptionalToppings(NonAutoItemScript& station, std::string_view topping, std::string_view only, std::string_view,
+                         std::string_view final, Node* tapped) {
+    return station.addOrRefuse(kitchen::oneOfTwo(topping, only, final), tapped);
+}
+
+void ResetOff(CongratsWatchAdPlayPanel& help) {
+    help.IsAlreadyAdPlayRunning = false;
+    help.CloseRopePanel();
+}
+
+bool CheckFirstTimeHintPanel() { return SPrefs::GetInt(CongratsWatchAdPlayPanel::FirstTimeShowAdCongratePanel) == 1; }
+
+void LockPointerUpForTime(GameplayHintIndicator& hand, float seconds) {
+    hand.isPointerUpLocked = true;
+    hand.after(seconds, [&hand] { hand.isPointerUpLocked = false; });
+}
+
+Routine RestlessFigure::ChangeAnimContinues() {
+    co_await realSeconds(3);
+    PlayRandomAnimationSelect();
+}
+
+Routine RestlessFigure::PlayRandomContinues() {
+    for (;;) {
+        co_await realSeconds(1);
+        PlayRandomAnimationSelect();
+    }
+}
+
+void RestlessFigure::SetOnHandAnimation() {
+    if (GameController::instance) node().child(1).setActive(FoodHintCanvasScript::isGameStarted && !isTapToContinue);
+}
+
+void RestlessFigure::SetOffHandAnimation() {
+    if (GameController::instance) node().child(1).setActive(false);
+}

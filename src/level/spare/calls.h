@@ -1,0 +1,36 @@
+// What could be asked of a level and its results, and told them. Nobody does.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "level/game_controller.h"
+#include "level/results/event_strip.h"
+#include "level/results/level_complete_panel.h"
+#include "level/results/level_end.h"
+
+void DeActivateSideBoosterState(GameController& level,
+                                int booster);  // 1 no burning, 2 double coins, 3 instant, 4 serving
+inline std::string GetFoodItemCode(const OrderItem& item) { return item.code(); }
+inline int GetTotalDishAchieved(const GameController& level) { return level.AchievedTargetValueDish; }
+inline int GetTotalLikeAchieved(const GameController& level) { return level.AchievedTargetValueLikes; }
+
+// What a skipped lesson leaves to do, once.
+struct TutorialSkip {
+    std::function<void()> OnTutorialSkipTask;
+    void OnTutorialSkip() {
+        if (auto task = std::exchange(OnTutorialSkipTask, {})) task();
+    }
+};
+
+inline bool IsKeyLevel(const LevelCompleteScript& results) { return results.KeyLevel; }
+bool IsQuittingFromPauseMenu();
+void LoadGamePlayScene(GameCompleteManager& end);  // straight into the level again
+void DisableCustomerSkeletons();                   // the customers are gone at once
+
+// --- The strip of what events have earned
+bool IsAnyEventActive();                  // it will have something to show
+bool CheckHasContnetOnlineEventReward();  // springs or likes
+bool CheckActiveEvents(const char* key);  // that flag of an event says that it runs
+inline void ChangePosOfGameCompleteObj(EventRewards& strip, float y) {
+    strip.node().setPosition({strip.node().position().x, y});
+}

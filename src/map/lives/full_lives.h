@@ -1,0 +1,24 @@
+// What to do with full lives.
+#pragma once
+#include "core/engine.h"
+
+class PopOpenCloseAnim;
+namespace engine {
+class Label;
+}  // namespace engine
+
+class EnergyAlreadyFullPop : public Component {
+  public:
+    static inline Ref<EnergyAlreadyFullPop> instance;
+    Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
+    Ref<Node> cookPassRedirector;  // the season pass, which holds more lives
+    Ref<Node> leaderboardButton;
+    Ref<Label> LivesText;
+
+    void OpenEnergyAlreadyFullPanel();
+    void CloseAlreadyEnergyFullPanel();
+    void OnSeasonPassLimitIncreaseClick();
+    void OnSendLifeClick();
+    void StartClick();
+    void onWake() override;
+};

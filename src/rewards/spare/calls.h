@@ -1,0 +1,23 @@
+// What could be asked of the panels of rewards, and other names for opening them. Nobody does, and nobody has them.
+#pragma once
+#include "rewards/candy/candy_store.h"
+#include "rewards/free/mystery_box.h"
+#include "rewards/free/watch_ad_panels.h"
+#include "rewards/gifts/gift_of_the_day.h"
+#include "rewards/tasks/task_panel.h"
+#include "rewards/wheel/wheel_panel.h"
+
+inline void OpenLollipopStore(CandyStore& panel) { panel.OpenPanel(); }
+inline void OpenMysteryBox(MysteryBoxHandler& panel) { panel.OpenPanel(); }
+inline void OpenSortOnCoinsPanel(ShortOnCoinsControlls& panel) { panel.OpenPanel(); }
+inline void OpenWatchAD_Panel(WatchAdMainPanel& panel) { panel.OpenPanel(); }
+inline void OpenDailyTaskPanel(DailyTaskMaster& panel) { panel.OpenPanel(); }
+
+inline bool IsPanelActive(const DailyTaskMaster& panel) { return panel.IsPanelOpen(); }
+inline bool IsFreeSpinerAvailable(const SpinnerEventHandler& panel) {
+    return panel.currentSpinnerType == SpinnerType::Lucky;
+}
+inline bool IsTodaysRewardCollectPending() {
+    return DailyBoosterRewardController::GetGenerateBoosterForReward().has_value();
+}
+bool CheckMysteryBoxAvailability();  // worth opening by itself

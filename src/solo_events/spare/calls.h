@@ -1,0 +1,12 @@
+// What could be asked of the solo events, and told them. Nobody does.
+#pragma once
+#include "solo_events/dice_board/dice_panel.h"
+#include "solo_events/dish_harvest/harvest.h"
+#include "solo_events/dish_harvest/harvest_panel.h"
+#include "solo_events/reward_box/reward_box.h"
+
+DiceEventProbType GetDiceEventProbTypeFromReward(const DiceEventRewardProbablity& chances, DiceReward content);
+void ActionForFirstTutorialStep(DiceEventPlayScript& panel);  // the event's button goes last
+void AutoOpenHarvestPanel(HarvestController& panel);          // when there is something to collect
+void OpenUnlockPanel(HarvestUnlockNotification& notice);      // without a place in the queue
+void TestCall(EventRewardBoxManager& box);
