@@ -152,16 +152,6 @@ DateTime WeekMonthlyEventTimer::GetEventStartDateTime() const {
     }
 }
 
-DateTime WeekMonthlyEventTimer::GetEventEndDateTime() const {
-    auto after = [this](int days) { return GetEventStartDateTime() + TimeSpan::days(days) - TimeSpan::seconds(1); };
-    switch (timerType) {
-        case TimerType::Weekly:
-        case TimerType::SingleDay: return after((int(EndDay) - int(StartDay) + 7) % 7 + 1);
-        case TimerType::Monthly: return after(EndDate - StartDate);
-        default: return GameUtilities::Now();
-    }
-}
-
 void WeekMonthlyEventTimer::setWindowTexts() {
     const DateTime today = GameUtilities::Now().date();
     const bool monthly = timerType == TimerType::Monthly, fromSunday = StartDay == Weekday::Sunday;
@@ -170,10 +160,6 @@ void WeekMonthlyEventTimer::setWindowTexts() {
     StartTime = start.text();
     EndTime = (start + TimeSpan::days(monthly ? EndDate : fromSunday ? 7 : int(EndDay))).text();
     IsSetTimeString = true;
-}
-
-bool WeekMonthlyEventTimer::IsUserInMyGroup(int myLevel, int userLevel) const {
-    return isInLevelGroup(myLevel, userLevel, groupInNumber, UnlockedAt);
 }
 
 // ------------------------------------------------------------------ The countdown

@@ -8,6 +8,7 @@
 #include "team_cloud/chat/current_chat.h"
 #include "team_cloud/chat/global_listener.h"
 #include "team_cloud/lives/lives_requests.h"
+#include "team_cloud/spare/calls.h"
 #include "team_cloud/teams/membership.h"
 #include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/reconciliation.h"
@@ -279,7 +280,7 @@ TEST_F(TeamWorld, TheChatFollowsItsDocuments) {
     for (const char* text : {"one", "two"})
         Team_Chat_Operations::post(CurrentUser::User(), MessageType::ChatType, text);
     step(20);
-    EXPECT_EQ(CurrentTeam_ChatManager::CurrentGeneratedChat(), 6) << "two in one second";
+    EXPECT_EQ(CurrentGeneratedChat(), 6) << "two in one second";
     EXPECT_TRUE(answerOf(CurrentTeam_ChatManager::DeleteChatTypeAllMessages()));
     step(20);
     EXPECT_EQ(shownTimes(), "20 8 ");
@@ -287,9 +288,9 @@ TEST_F(TeamWorld, TheChatFollowsItsDocuments) {
 
 TEST_F(TeamWorld, RewritingTouchesOneEntryAndRevivesNone) {
     const MessageTypesClass request("5", "23", "", 8, MessageType::RequestingHeartType, "1/5/{1_17:9},");
-    EXPECT_FALSE(answerOf(Team_Chat_Operations::ModifiedMessage("5", request)));
+    EXPECT_FALSE(answerOf(ModifiedMessage("5", request)));
     put(Paths::GetChatUserDoc("5", "23"), {{"8", "RequestingHeartType:0/5/"}});
-    Task<bool> rewritten = Team_Chat_Operations::ModifiedMessage("5", request);
+    Task<bool> rewritten = ModifiedMessage("5", request);
     cloud.commit(CloudBatch().merge(Paths::GetChatUserDoc("5", "23"), {{"9", "ChatType:meanwhile"}}));
     EXPECT_TRUE(answerOf(rewritten));
     EXPECT_EQ(fieldsOf(Paths::GetChatUserDoc("5", "23")),

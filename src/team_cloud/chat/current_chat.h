@@ -32,12 +32,9 @@ struct CurrentTeam_ChatManager {
     static void ClearChatData();
     static void forget();  // the same without telling the screens: they are going, or the player is another
 
-    static int CurrentGeneratedChat() { return int(TeamChatHistory::CurrentTeamChatHistoryData().size()); }
     // As they are shown: the founding, the conversation, the requests to join.
     static std::vector<MessagePtr> GetChatMessageData();
-    static void DeleteMessageOnUIChatHistory(const MessageTypesClass& deleteMessage);  // here only
     static Task<bool> DeleteChatTypeAllMessages();
-    static Task<> ChatPanelActive();
 
     static void OnCurrentTeamChatMsgUpdate(const MessagePtr& msg, CloudChange::Kind change, const std::string& teamid);
 };

@@ -48,7 +48,6 @@ struct MessageTypesClass {
     std::string key() const { return std::to_string(Messagetime); }
     engine::Json ToDictionary_NewLurnaCreate() const;  // its entry
     engine::Json ToDictionary() const;                 // its six fields
-    std::string ToString() const;
 };
 using MessagePtr = std::shared_ptr<MessageTypesClass>;
 

@@ -23,11 +23,6 @@ bool Lives::addLifeTo(CloudBatch& batch, const std::string& askerId, const std::
     return true;
 }
 
-Task<bool> Lives::AddLifeRequest(const std::string& askerId, const std::string& giverId, int64_t time) {
-    CloudBatch batch;
-    return addLifeTo(batch, askerId, giverId, time) ? Cloud::commit(batch) : notWritten();
-}
-
 // An emptied document goes.
 static Task<bool> removeEntries(std::string userId, std::function<bool(const std::string& key, int removed)> goes,
                                 PaymentMark mark = {}) {

@@ -231,13 +231,6 @@ Task<bool> UserManager::AddUser(LBUserDetail& user) {
     return Cloud::set(path, user.ToDictionary());
 }
 
-Task<bool> UserManager::RemoveUser(std::string id) {
-    const std::string path = Paths::GetLBUserData(id);
-    if (!APIHandler::isOpen() || path.empty()) return notWritten();
-    ++APIHandler::FirebaseUpdateRequestCount;
-    return Cloud::remove(path);
-}
-
 Task<bool> UserManager::DeleteUserRecord(std::string id) {
     if (isOffline()) co_return false;
     CurrentUserDataManager::DeleteCurrentUsersEventData();
@@ -265,12 +258,6 @@ Task<UserManager::Read> UserManager::readUser(std::string id) {
     co_return result;
 }
 
-void UserManager::FetchUser(const std::string& id, std::function<void(bool, UserPtr)> callback) {
-    Task<Read> read = readUser(id);
-    auto answer = [read, callback] { callback(read.result().user != nullptr, read.result().user); };
-    read.done() ? answer() : read.then(answer);
-}
-
 Task<UserPtr> UserManager::GetUserFromServerByID(std::string id) {
     Read read = co_await readUser(id);
     if (read.user) AllUsers::AddOrUpdateUserToAllUser(read.user);
@@ -286,10 +273,6 @@ Task<std::vector<UserPtr>> UserManager::GetUsersFromServerByName(std::string nam
     for (const CloudDocument& document : *found)
         AllUsers::AddOrUpdateUserToAllUser(users.emplace_back(LBUserDetail::from(document)));
     co_return users;
-}
-
-void UserManager::LoadUserIfNotLoaded(const std::string& id) {
-    if (!AllUsers::Users().contains(id)) GetUserFromServerByID(id);
 }
 
 UserPtr UserManager::GetUserFromFBUserId(const std::string& socialId) {
