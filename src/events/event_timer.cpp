@@ -15,8 +15,6 @@ int daysInMonth(int year, int month) {
     return month == 12 ? 31 : (DateTime::of(year, month + 1, 1) - TimeSpan::days(1)).day();
 }
 
-DateTime WeekMonthlyEventTimer::Now() { return GameUtilities::Now(); }
-
 void WeekMonthlyEventTimer::onWake() {
     const DateTime date = GameUtilities::Now() + TimeSpan::days(AddTestDay);
     const int months = (date.year() + AddTestYear) * 12 + date.month() - 1 + AddTestMonth;

@@ -40,8 +40,6 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
     Ref<NewsFeedEventBtnState> newsFeedEventBtn;
 
     bool IsEventActiveAndUnlocked() const { return IsEventIsActive && IsEventIsUnlocked; }
-    static DateTime Now();
-    static DateTime GetTimeNow() { return Now(); }
     void CheckEventIsActive();
     void IsOpenOnceCalled();
     void UnlockedBtnClick();

@@ -36,8 +36,8 @@ TEST_F(TeamWorld, AFailedReadMakesNoRecordAndTheNextLoadWorks) {
 TEST_F(TeamWorld, WhoHasLeftIsForgotten) {
     putTeam("5", {{"17", 40}, {"23", 50}, {"24", 60}});
     ASSERT_TRUE(loadWorld());
-    AllUsers::GetUserDetail("23")->LastUpdateTime = unixNow();
-    AllUsers::GetUserDetail("24")->LastUpdateTime = unixNow() - AllUsers::onlineSeconds;
+    AllUsers::GetUserDetail("23")->LastUpdateTime = deviceSeconds();
+    AllUsers::GetUserDetail("24")->LastUpdateTime = deviceSeconds() - AllUsers::onlineSeconds;
     EXPECT_TRUE(AllUsers::IsUserOnline("17"));  // the player
     EXPECT_EQ(TeamManager::GetOnlineTeamMembersCount(), 2);
 }
@@ -337,7 +337,7 @@ TEST_F(TeamWorld, MembersThatCannotBeReadAreNotTakenForNone) {
 
 // In game time, with the round trips that a file takes in scripts; the work itself is printed.
 TEST_F(TeamWorld, AWorldOfTenThousandIsReadyWithinASecond) {
-    makeUpWorld(cloud, 10'000, 330, unixNow());
+    makeUpWorld(cloud, 10'000, 330, deviceSeconds());
     putUser("17", 40);
     const auto began = std::chrono::steady_clock::now();
     Task<> loading = APIHandler::LoadUserAndTeamsIfNotLoaded_UsingTask(false);

@@ -24,7 +24,7 @@ Task<bool> Operations::PostMessage(const MessageTypesClass& message, const Payme
 
 static MessageTypesClass messageOf(const LBUserDetail& user, const std::string& teamID, MessageType kind,
                                    std::string text) {
-    MessageTypesClass message(teamID, user.ID, user.DisplayName, unixNow(), kind, {});
+    MessageTypesClass message(teamID, user.ID, user.DisplayName, deviceSeconds(), kind, {});
     message.Message = std::move(text);
     return message;
 }

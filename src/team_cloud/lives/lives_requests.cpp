@@ -19,7 +19,7 @@ bool Lives::addLifeTo(CloudBatch& batch, const std::string& askerId, const std::
     UserPtr giver = AllUsers::GetUserDetail(giverId);
     if (!APIHandler::isOpen() || !SignInState::IsLoggedIn || !APIHandler::IsLoadedUsersAndTeams()) return false;
     if (path.empty() || !giver || !AllUsers::Users().contains(askerId)) return false;
-    batch.append(path, time ? time : unixNow(), giverId + ":" + giver->DisplayName);
+    batch.append(path, time ? time : deviceSeconds(), giverId + ":" + giver->DisplayName);
     return true;
 }
 

@@ -23,7 +23,7 @@ static Task<bool> update(std::string id, Json fields, Json before) {
 
 Task<bool> TeamManager::UpdateTeamToServer(TeamDetail& team) {
     if (!canReach(team.TeamID)) return notWritten();
-    team.LastUpdateTime = unixNow();
+    team.LastUpdateTime = deviceSeconds();
     Json fields = team.changes(), stored = team.asStored().ToDictionary(), before = Json::object();
     for (auto field = fields.begin(); field != fields.end(); ++field) before[field.key()] = stored[field.key()];
     team.markStored(fields);

@@ -208,7 +208,7 @@ Task<bool> UserManager::UpdateUserToServer(LBUserDetail& user) {
     const bool own = user.ID == CurrentUser::loginId();
     const LBUserDetail stored = user.asStored();
     Json fields = user.changes(), before = Json::object(), all = stored.ToDictionary();
-    fields["LastUpdateTime"] = user.LastUpdateTime = unixNow();
+    fields["LastUpdateTime"] = user.LastUpdateTime = deviceSeconds();
     for (auto field = fields.begin(); field != fields.end(); ++field) before[field.key()] = all[field.key()];
     user.markStored(fields);
     if (!own && fields.contains("Request"))  // several may be helping them at once
@@ -219,7 +219,7 @@ Task<bool> UserManager::UpdateUserToServer(LBUserDetail& user) {
 void UserManager::giveSign() {
     constexpr int64_t betweenSigns = 60;
     LBUserDetail& me = CurrentUser::User();
-    if (SignInState::IsLoggedIn && !isBlank(me.ID) && unixNow() >= me.LastUpdateTime + betweenSigns)
+    if (SignInState::IsLoggedIn && !isBlank(me.ID) && deviceSeconds() >= me.LastUpdateTime + betweenSigns)
         UpdateUserToServer(me);
 }
 
