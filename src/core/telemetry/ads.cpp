@@ -62,10 +62,6 @@ void TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes placement,
     AddRegistryOfWatchAdSucess(placement, WatchAdsDataCollect::GetRewardString(rewards));
 }
 
-void TestDocEntryAdsDoc::AddRegistryOfWatchAdFailed(WatchAdTypes placement, const std::string& failure) {
-    DebugClass::DebugNormalMessage("WatchAd Failed => " + std::string(nameOf(placement)) + " , " + failure);
-}
-
 std::string WatchAdsDataCollect::GetRewardString(const std::vector<RewardDataType>& rewards) {
     std::string all;
     for (const RewardDataType& it : rewards)

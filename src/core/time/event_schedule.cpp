@@ -90,7 +90,6 @@ Weekday EventSchedule::GetDayFromString(std::string_view name) {
 }
 int EventSchedule::GetStartDate(Key key, int otherwise) { return SPrefs::GetInt(record(key, _StartDate), otherwise); }
 int EventSchedule::GetEndDate(Key key, int otherwise) { return SPrefs::GetInt(record(key, _EndDate), otherwise); }
-DateTime EventSchedule::GetNowDateTime() { return GameUtilities::Now(); }
 
 // ------------------------------------------------------------------ Does it run?
 

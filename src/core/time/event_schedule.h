@@ -67,8 +67,6 @@ class CheckEventActivateDeActivate {
     static Weekday GetDayFromString(std::string_view name);  // Monday for what is no day
     static int GetStartDate(Key key, int otherwise);
     static int GetEndDate(Key key, int otherwise);
-    static DateTime GetNowDateTime();
-    static DateTime GetNowDate() { return GetNowDateTime().date(); }
 
     // --- Does it run?
     static bool IsEventUnlocked(Key key);

@@ -34,7 +34,4 @@ float BaseScreenDetails::GetScreenHeight() const {
     Camera* camera = Camera::current();
     return camera ? 2 * halfView(*camera) : Screen::visible().y;
 }
-float BaseScreenDetails::GetScreenWidth() const { return GetScreenHeight() * aspect(); }
-float BaseScreenDetails::GetOrthographicSizeWidth() const { return desiredSize.x / (2 * aspect()); }
-bool BaseScreenDetails::IsRatioNormalized() const { return desiredSize.x / desiredSize.y > aspect(); }
 bool BaseScreenDetails::IsTabletDevice() const { return float(Drawing::shape().height) / Device::dpi() >= 3.1f; }

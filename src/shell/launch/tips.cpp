@@ -57,12 +57,3 @@ std::string LoadingScreenTipsManager::GetTipsLevelWise() const {
     return chooseTip(tipsClass, currentTipType,
                      [](const TipsShowCon& condition, int level) { return condition.level == level; });
 }
-
-std::string LoadingScreenTipsManager::GetTip() const {
-    std::vector<std::string> known;
-    for (const TipsClass& tips : tipsClass)
-        for (const TipsShowCon& condition : tips.cons)
-            if (condition.level < highestLevel())
-                known.insert(known.end(), condition.tips.begin(), condition.tips.end());
-    return words(GameUtilities::GetRandomElement(known));
-}

@@ -33,19 +33,6 @@ void TopPanelObjects::slide(float to, float time) {
 void TopPanelObjects::PlayInAnimation() { slide(yInitPoss, inSpeed); }
 void TopPanelObjects::PlayOutAnimation() { slide(yMoveToPoss, outSpeed); }
 
-void TopPanelObjects::PlayHeartCollect() {
-    if (heartParticles) heartParticles->play();
-    playEffect(&SoundManager::UI_OJECT_ADD_SPARKLE);
-    if (!HeartTab) return;
-    tween::stopAll(*HeartTab);
-    sequence()
-        .append(tween::scale(*HeartTab, .9f, .1f))
-        .append(tween::scale(*HeartTab, 1.2f, .15f))
-        .append(tween::scale(*HeartTab, .95f, .1f))
-        .append(tween::scale(*HeartTab, 1, .15f))
-        .real();
-}
-
 void TopPanelObjects::OpenPurchasePanel(int tab) { Wanted::shop(tab); }
 
 void TopPanelObjects::LoadKeyHint_i_ButtonPress() {

@@ -61,7 +61,3 @@ int RewardSpritesData::GetBoosterUnlockedAt(RewardType type) const {
 bool RewardSpritesData::IsBoosterUnlocked(RewardType type) const {
     return !find(type) || highestLevel() >= GetBoosterUnlockedAt(type);
 }
-int RewardSpritesData::GetRewardItemIndex(RewardType type) const {
-    auto* entry = find(type);
-    return entry ? int(entry - RewardSprites.data()) : 0;
-}
