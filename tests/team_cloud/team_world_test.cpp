@@ -1,5 +1,6 @@
 #include <chrono>
 
+#include "core/spare/event_records.h"
 #include "core/time/event_schedule.h"
 #include "devtools/made_up_world.h"
 #include "events/event_definition.h"
@@ -103,14 +104,14 @@ TEST_F(TeamWorld, WhatAnEventSavesGoesToTheNextDeviceAndEndsWithTheTeam) {
     EXPECT_EQ(SPrefs::GetString("MadeUpData"), "{}");
 
     SPrefs::SetInt("MadeUpScore", 12);
-    EventSchedule::SetScore("MadeUpEvent", 3);
+    EventRecords::SetScore("MadeUpEvent", 3);
     UserManager::UpdatedUserIfRequire();
     step(20);
     EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["MadeUpScore"], 12);
     ASSERT_EQ(answerOf(LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided("5", nullptr)), Outcome::done);
     EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["MadeUpScore"], 0);
     EXPECT_FALSE(SPrefs::HasKey("MadeUpScore"));
-    EXPECT_EQ(EventSchedule::GetScore("MadeUpEvent"), 0);
+    EXPECT_EQ(EventRecords::GetScore("MadeUpEvent"), 0);
     EXPECT_EQ(SPrefs::GetString("MadeUpData"), "{}");
 }
 

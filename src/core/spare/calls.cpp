@@ -56,6 +56,9 @@ std::optional<Region> GetCultureInfoFromISOCurrencyCode(const std::string& curre
     return regionOfCurrency(currency);
 }
 
+bool HasStartTime(TimerKeys timer) { return MyDB::HasStartTime(nameOf(timer)); }
+DateTime GetStartTime(TimerKeys timer) { return MyDB::GetStartTime(nameOf(timer)); }
+
 GlobalTimerScript::Left GetTimer24() {
     DateTime now = GameUtilities::Now();
     int minutes = 24 * 60 - 60 * now.hour() - now.minute();

@@ -100,8 +100,6 @@ bool AlwaysAliveScript::HasLife() {
 }
 
 bool AlwaysAliveScript::IsTimerNull(TimerKeys timer) const { return MyDB::IsTimerNull(nameOf(timer)); }
-bool AlwaysAliveScript::HasStartTime(TimerKeys timer) const { return MyDB::HasStartTime(nameOf(timer)); }
-DateTime AlwaysAliveScript::GetStartTime(TimerKeys timer) const { return MyDB::GetStartTime(nameOf(timer)); }
 bool AlwaysAliveScript::IsTimerExpired(TimerKeys timer) const {
     try {
         return MyDB::HasTimerEnded(nameOf(timer), false);

@@ -65,8 +65,6 @@ class AlwaysAliveScript : public Component {
     bool IsUnlimitedTimerRunning(TimerKeys timer) const { return !IsTimerNull(timer) && !IsTimerExpired(timer); }
     bool IsTimerNull(TimerKeys timer) const;
     bool IsTimerExpired(TimerKeys timer) const;
-    bool HasStartTime(TimerKeys timer) const;
-    DateTime GetStartTime(TimerKeys timer) const;
 
     void InitKeysDatabase();
     void onEnable() override;
