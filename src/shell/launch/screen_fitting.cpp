@@ -2,8 +2,6 @@
 
 #include "platform/doors/device.h"
 
-static float aspect() { return Screen::visible().x / Screen::visible().y; }
-
 // ------------------------------------------------------------------ Backdrops
 
 void Backdrop::stand(Node& thing, Vec2 foot) {
