@@ -46,7 +46,7 @@ void buildEventButton(Node& parent, EventUIButton& button, const EventLook& look
 
     Node& face = *button.UnlockedButton;
     button.ButtonImage = addMedal(face, look);
-    button.timeText = addLandWords(face, {}, EventUIButton::medalAt + Vec2{0, -14}, 38, 15);
+    button.timeText = addLandWords(face, {}, EventUIButton::medalAt + Vec2{0, -14}, 44, 15);
     button.NotificationObject = addWaitingDot(face, corner, WaitingDot::soonOver);
 }
 

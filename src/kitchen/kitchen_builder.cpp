@@ -99,29 +99,38 @@ class Builder {
             look.push_back(std::filesystem::path(folder_ + sprite.get<std::string>()).lexically_normal().string());
         return look;
     }
-    // What belongs to an item looks as good as the player has made it.
-    Look look(const Json& sprites, const std::string& item) const {
+    static int levelOf(const std::string& item) {
         Item owned(item);
         owned.InitializePriceAndUpgrades();
-        return lookAt(owned.currentStatus, look(sprites));
+        return owned.currentStatus;
     }
+    // What belongs to an item looks as good as the player has made it.
+    Look look(const Json& sprites, const std::string& item) const { return lookAt(levelOf(item), look(sprites)); }
     Looks looks(const Json& byState, const std::string& item) const {
         Looks looks;
         for (auto& [states, sprites] : byState.items())
             for (const std::string& state : States(states)) looks[state] = look(sprites, item);
         return looks;
     }
+    static const std::vector<ItemMaster>& itemsForSale() {
+        static const std::vector<ItemMaster> none;
+        return GameController::instance ? GameController::instance->ItemsData : none;
+    }
+    // What lies below a station's plates is all that is seen of them where they have no look of their own.
     std::string itemOfStation(const Json& thing) const {
-        for (const Json& station : file_.at("stations"))
-            if (station.at("name") == thing.value("station", "")) return station.at("item");
+        for (const Json& station : file_.at("stations")) {
+            if (station.at("name") != thing.value("station", "")) continue;
+            const bool holdsPlates = thing.value("behind", false) && station.contains("plate_item") &&
+                                     station.at("plate_looks").at("Idle").empty();
+            return station.at(holdsPlates ? "plate_item" : "item");
+        }
         return {};
     }
     // A machine's plates and glasses go by the food with which the upgrade screen shows them.
-    std::string itemOfPlates(const Json& station) const {
-        const Json& looks = station.at("plate_looks");
-        if (auto& game = GameController::instance; game && looks.contains("ItemInPlate"))
-            for (const ItemMaster& item : game->ItemsData)
-                if (item.ItemUpgradeSprite == look(looks["ItemInPlate"])) return item.ItemID;
+    std::string itemOfPlate(const Json& station, const Json& ownLooks) const {
+        const Json full = ownLooks.value("ItemInPlate", station.at("plate_looks").value("ItemInPlate", Json::array()));
+        for (const ItemMaster& item : itemsForSale())
+            if (!full.empty() && item.ItemUpgradeSprite == look(full)) return item.ItemID;
         return station.value("plate_item", station.at("item").get<std::string>());
     }
 
@@ -154,6 +163,7 @@ class Builder {
     std::vector<Ref<Node>> addStoves(Node& parent, StoveStation& script, const Json& station) const;
     std::vector<Ref<Node>> addPlates(Node& parent, Station& script, const Json& station) const;
     void addParts(Node& parent, const Json& whole) const;
+    void addRosettes(Node& stove, const Json& station, Vec2 reach) const;
     Node& addSlot(Node& parent, const Json& station, const Json& slot) const;
     Node& addPlate(Node& parent, const Json& station, const Json& plate) const;
     void addThings(Node& parent, const std::string& station, bool behind) const;
@@ -346,15 +356,16 @@ Node& Builder::addSlot(Node& parent, const Json& station, const Json& slot) cons
     timer.tag = "CookMask";  // it may hide what cooks
     CookingLook::build(stove, all).TimerHolder = timer;
     addParts(stove, station);
+    addRosettes(stove, station, reach);
     addTaps(stove, place.need<Animator>(), reach);
     return stove;
 }
 
 Node& Builder::addPlate(Node& parent, const Json& station, const Json& plate) const {
     Node& place = addPlace(parent, plate.at("at"));
-    const std::string item = itemOfPlates(station);
-    Looks all = looks(station.at("plate_looks"), item);
     const Json ownLooks = plate.value("looks", Json::object());
+    const std::string item = itemOfPlate(station, ownLooks);
+    Looks all = looks(station.at("plate_looks"), item);
     for (auto& [state, own] : looks(ownLooks, item)) all[state] = own;
     const Vec2 reach =
         reachOf(plate, look(ownLooks.value("Idle", station["plate_looks"].value("Idle", Json::array()))));
@@ -393,6 +404,18 @@ void Builder::addParts(Node& parent, const Json& whole) const {
         if (!part.contains("fills")) continue;
         node.need<Picture>().fill = fills.at(part["fills"]);
         node.need<Picture>().setFillAmount(0);
+    }
+}
+
+// On the stove's lower edge, and not where its clock hangs.
+void Builder::addRosettes(Node& stove, const Json& station, Vec2 reach) const {
+    const float side = station.contains("timer") && offset(station["timer"]).x < 0 ? 1 : -1;
+    Vec2 at{side * (reach.x / 2 - 12), 14 - reach.y / 2};
+    for (const ItemMaster& food : itemsForSale()) {
+        if (station.at("name") != food.RosetteAt) continue;
+        if (const std::string rosette = rosetteFor(levelOf(food.ItemID)); !rosette.empty())
+            addLook(stove, "rosette", {rosette}, at);
+        at.x -= side * 20;
     }
 }
 

@@ -165,7 +165,7 @@ static NewsFeedEventBtnState& addNews(Node& parent, const WayIn& way, const std:
 
 static void buildWaysIn(Node& node) {
     // Below the restaurant's name, above the events' banners and clear of their column.
-    Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-174, -72}, {416, 68});
+    Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-besideEvents, -72}, {450, 68});
     row.setAnchor({1, 1});
     row.setPivot({1, 1});
     row.toBack();  // and its rail behind theirs

@@ -3,6 +3,7 @@
 #include "devtools/cook.h"
 #include "devtools/follow.h"
 #include "kitchen/aids/hint_hand.h"
+#include "kitchen/kitchen_builder.h"
 #include "kitchen/serving_flight.h"
 #include "kitchen/stations/station.h"
 #include "kitchen/taps/tap_router.h"
@@ -213,11 +214,27 @@ TEST_P(EveryRestaurant, ALessonLeadsToWhateverIsNewOnTheMenu) {
     }
 }
 
-TEST_P(EveryRestaurant, UpgradesAreSeen) {
+TEST_P(EveryRestaurant, UpgradesAreSeenWhereTheyAreSoldAndInTheKitchen) {
+    open(lastLevel());
+    ASSERT_TRUE(until([] { return GameController::instance->upgradeData != nullptr; }, 5));
+    auto kitchen = [] {
+        Node& unseen = Scenes::all().add("Unseen");
+        unseen.setActive(false);
+        kitchen::build(unseen, GetParam());
+        std::vector<std::vector<std::string>> looks;
+        for (auto* picture : unseen.allBelow<Picture>(true)) looks.push_back(picture->look());
+        unseen.destroy();
+        return looks;
+    };
+    auto before = kitchen();
     for (const ItemMaster& item : loadItems(GetParam()))
-        for (int level : {1, 2})
+        for (int level : {1, 2}) {
+            GameController::instance->upgradeData->upgradesInfo[item.ItemID] = level;
+            auto now = kitchen();
+            EXPECT_TRUE(now != std::exchange(before, now)) << item.ItemID;
             EXPECT_NE(lookOnShelfAt(level, item.ItemUpgradeSprite), lookOnShelfAt(level - 1, item.ItemUpgradeSprite))
                 << item.ItemID;
+        }
 }
 
 // The dishes on a machine, and the mats below other things.

@@ -106,9 +106,10 @@ def _inside(area, by, least):
 
 
 def _band(body, band, house):
-    """Finer on what is small."""
+    """Finer on what is small, and broader on a large machine."""
     area, scale, plate = body.area, body.scale, _is_plate(body.area)
-    width = band.width / scale * min(band.on_plates if plate else 1, max(0.5, scale * area.area**0.5 / 72))
+    size = scale * area.area**0.5 / 72
+    width = band.width / scale * min(band.on_plates if plate else 1.5, max(0.5, min(size, 0.65 + 0.35 * size)))
     by = body.width / 2 + width * 0.46
     path = _rim(area, by) if plate else _inside(area, by, NARROW / scale**2)
 

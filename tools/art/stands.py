@@ -6,7 +6,7 @@ from .colours import OUT, mix
 from .preview import render
 from .shapes import B, E, R, rr
 
-ROOM = (8, 24)  # what a stand adds at each side, and above and below
+ROOM = (9, 30)  # what a stand adds at each side, and above and below
 
 
 def _body(svg, others=()):
@@ -49,7 +49,7 @@ def stand(svg, house, cooks=None):
     if not (box := body.getbbox()):
         return ""
     left, top, right, bottom = box
-    k = max(0.6, min(1, (right - left) / 100))
+    k = max(0.6, min(1.3, (right - left) / 100))
     s = Svg(0, 0)
     if cooks is not None:
         _crest(s, _body(svg, cooks), house, k)

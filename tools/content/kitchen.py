@@ -66,6 +66,17 @@ class Kitchen:
         return list(dict.fromkeys([place[item] for place in places for item in ("item", "plate_item") if item in place]
                                   + dish.items))
 
+    def cooker(self, food):
+        """The station of the stoves or the machine from which it comes, where it has no stall."""
+        if any(thing.get("item") == food for thing in self.things.values()):
+            return None
+        for dish in sorted(self.dishes.values(), key=lambda dish: len(dish.items)):
+            for tap in reversed(dish.taps if food in dish.items else []):
+                station = self.owners.get(tap, {})
+                if "slots" in station and "item" not in self.things.get(tap, {}):
+                    return station
+        return None
+
     def look(self, picture):
         """A thing as it stands in the kitchen: a pan with its stove, and food on its plate."""
         stoves = [station.get("slot_looks", {}).get("Idle", []) for station in self.stations]

@@ -64,6 +64,8 @@ def _ware(restaurant):
         for first, *others in filter(None, (thing["look"], *thing.get("looks", {}).values())):
             if "item" in thing:
                 ware = dict.fromkeys(others, {}) | ware | {first: {"stands": "always"}}
+            elif thing.get("behind") and station and station.get("plate_looks", {}).get("Idle") == []:
+                ware = {first: {}} | ware
             elif station and first == restaurant.items[station["item"]].Picture:  # a stove on which the slots lie
                 ware[first] = {"stands": "always", "cooks": others}
     for station in kitchen.stations:
@@ -112,8 +114,16 @@ def _item(item, restaurant):
         "ItemID": item.ID, "ItemName": item.Item, "ItemUpgradeSprite": look,
         "MinimumLevelRequiredForUpgrade": item.Unlockatlevel, "ItemCost": item.Coincost, "UpgradeCost": item.Price,
         "CookTime": item.CookTime, "BurnTime": item.BurnTime, "numberOfServing": item.Serving,
-        "Row": item.Row, "Column": item.Column,
+        "Row": item.Row, "Column": item.Column, "RosetteAt": _rosette_at(item, restaurant.kitchen),
     }
+
+
+def _rosette_at(item, kitchen):
+    """The station whose ware wears its rosette. Other food is seen to be better by its stall, or by the plates and glasses
+    on which a machine serves it."""
+    station = kitchen.cooker(item.ID)
+    served = station and station["kind"] == "machine" and not station.get("holds")
+    return station["name"] if station and not served else ""
 
 
 def _summary(restaurant):

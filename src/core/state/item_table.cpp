@@ -7,7 +7,7 @@
 #include "platform/resources.h"
 
 JSON_FIELDS(ItemMaster, ItemID, ItemName, ItemUpgradeSprite, MinimumLevelRequiredForUpgrade, ItemCost, UpgradeCost,
-            CookTime, BurnTime, numberOfServing, Row, Column)
+            CookTime, BurnTime, numberOfServing, Row, Column, RosetteAt)
 
 std::vector<ItemMaster> loadItems(int restaurant) {
     const std::string table = "ScriptableItemsData/Truck" + std::to_string(restaurant);
@@ -36,4 +36,8 @@ std::vector<std::string> lookAt(int level, std::vector<std::string> look) {
 
 std::vector<std::string> lookOnShelfAt(int level, std::vector<std::string> look) {
     return better(level, lookAt(level, std::move(look)), "on_shelf");
+}
+
+std::string rosetteFor(int level) {
+    return level < 1 ? "" : level == 1 ? "art/kitchen/rosette_silver" : "art/kitchen/rosette_gold";
 }

@@ -207,7 +207,7 @@ void TutorialView::followTargets() {
     if (goHand->node().activeSelf()) asked.push_back(goHand->covered());
     if (std::ranges::any_of(asked, [this](auto& area) { return meet(area, areaOf(*goSkipBtn)); }))
         ResetSkipButtonPosition(goSkipBtn->anchorLow().x > 0);
-    asked.push_back(areaOf(*goSkipBtn));
+    if (goSkipBtn->activeSelf()) asked.push_back(areaOf(*goSkipBtn));
     if (data.showMsg) keepMessageOff(asked);
 }
 

@@ -99,21 +99,21 @@ static void addBoosters(Node& panel, NewLevelPanel& popup) {
 static void addBoosterInfo(Node& panel, NewLevelPanel& popup) {
     static constexpr std::pair<RewardType, const char*> boosters[] = {
         {RewardType::NoBurn, "Nothing burns in this level"},
-        {RewardType::TwoXCoin, "Every coin counts twice"},
         {RewardType::InstaCook, "Food is ready at once"},
+        {RewardType::TwoXCoin, "Every coin counts twice"},
         {RewardType::AutoServeBooster, "Finished dishes serve themselves"}};
     Node& info = panel.add("Booster info", {0, 16});
     info.setActive(false);
-    Node& card = addFrame(info, "card_cream", {}, {500, 344});
+    Node& card = addFrame(info, "card_cream", {}, {556, 344});
     card.attach<Shade>();  // it has a cross of its own
     card.need<Frame>().catchesTouch = true;
     float y = 122;
     for (auto& [booster, text] : boosters) {
-        addPicture(card, BoosterKind::of(booster).picture(), {-186, y}, {70, 70});
-        addLabel(card, words(text), style::left(style::body(24)), {50, y}, {370, 60});
+        addPicture(card, BoosterKind::of(booster).picture(), {-214, y}, {70, 70});
+        addLabel(card, words(text), style::left(style::body(24)), {50, y}, {426, 60});
         y -= 82;
     }
-    Button& close = addButton(info, {}, "red", {236, 158}, {52, 52}, "cross");
+    Button& close = addButton(info, {}, "red", {264, 158}, {52, 52}, "cross");
     close.clicked.add([&popup] { popup.CloseBoosterInfoPanel(); });
     popup.boosterInfo = info;
 }

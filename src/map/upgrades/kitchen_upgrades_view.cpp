@@ -19,6 +19,20 @@ static constexpr float board = -32;  // where a thing stands, from the tile's mi
 // Where few things stand, their prices hang beside them, and they are larger.
 static bool isRoomy(float wide) { return wide > 300; }
 
+// At the lower right of a thing that is so wide.
+static void showRosette(Node& place, const std::string& sprite, float wide) {
+    Node* hanging = place.find("rosette");
+    Picture& rosette = hanging ? hanging->need<Picture>() : addPicture(place, {}, {});
+    rosette.node().name = "rosette";
+    rosette.node().setActive(!sprite.empty());
+    if (sprite.empty()) return;
+    rosette.set(sprite);
+    const float scale = std::min(place.size().x, place.size().y) / 100;
+    rosette.node().setSize(Drawing::naturalSize(sprite) * scale);
+    rosette.node().setAnchor({.5f, 0});
+    rosette.node().setPosition({wide / 2 - 10 * scale, 18 * scale});
+}
+
 void showThing(Picture& picture, const ItemMaster& item, int level) {
     picture.set(lookOnShelfAt(level, item.ItemUpgradeSprite));
     const Vec2 plain = item.ItemUpgradeSprite.empty() ? Vec2{} : Drawing::naturalSize(item.ItemUpgradeSprite.front());
@@ -26,6 +40,7 @@ void showThing(Picture& picture, const ItemMaster& item, int level) {
     float scale = std::min(room.x / std::max(1.f, plain.x), room.y / std::max(1.f, plain.y));
     picture.node().setSize(natural * scale);
     picture.node().setPosition({0, (plain.y - natural.y) * scale * (.5f - picture.node().pivot().y)});
+    showRosette(*picture.node().parent(), item.RosetteAt.empty() ? "" : rosetteFor(level), plain.x * scale);
 }
 
 UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
@@ -84,7 +99,7 @@ float UpgradeController::columnWidth(int columns) { return std::min(346.f, allCo
 
 void UpgradeController::spreadColumns(int columns) {
     const float wide = columnWidth(columns);
-    float up = isRoomy(wide) ? .7f : .74f;
+    float up = isRoomy(wide) ? .688f : .728f;
     for (auto& row : rows) {
         row->setSize({wide * float(columns), tall});
         row->parent()->setAnchor({.5f, std::exchange(up, up - .29f)});
@@ -110,7 +125,7 @@ static void addScreen(Node& node, UpgradeController& upgrades) {
         return Ref<Picture>(picture);
     };
     addOwn("view", {1704, 852}, .5f)->color.a = .4f;
-    addOwn("awning", {1440, 112}, 1);
+    addOwn("awning", {1440, 112}, 1)->node().setPosition({0, 24});  // hangs no lower than the tallest thing stands
     addBoards(screen, upgrades);
 
     Button& done = addButton(screen, words("Done"), "green", {-14, -8}, {176, 62});

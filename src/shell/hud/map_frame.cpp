@@ -46,5 +46,5 @@ float LevelGridController::scaleFor(Vec2 screen, Vec2 frame, Vec2 grid, bool tab
 void HarvestButtonsDynamicPosition::SetPosition() {
     auto& frame = MainUIHolder::instance;
     if (!frame || !frame->truckSelectionButton || std::exchange(isPositionSettled, true)) return;
-    node().setWorldPosition({Screen::safeArea().end().x - 174, node().worldPosition().y});
+    node().setWorldPosition({Screen::safeArea().end().x - besideEvents, node().worldPosition().y});
 }

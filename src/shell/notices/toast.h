@@ -47,7 +47,7 @@ class ToastMessage : public Component {
   public:
     Ref<Label> message;
     Ref<ToastMessageController> Parent;
-    Vec2 spaceOffsetPos{88, 34};  // around the words
+    Vec2 spaceOffsetPos{88, 28};  // around the words: one line fits below a popup's button
     float hasDelay = .5f;         // seconds it stays, and takes no other message
     bool wantHide = true;
 

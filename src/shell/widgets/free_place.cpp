@@ -94,8 +94,7 @@ std::vector<Rect> withinReach(const Node& floating) {
     std::vector<Rect> areas = markedClear(floating);
     auto add = [&](const Node& node) {
         if (isPartOf(&node, floating)) return;
-        const Rect area = fullArea(node);
-        if (isInFront(node, area.middle(), floating)) areas.push_back(area);
+        if (isInFront(node, areaOf(node).middle(), floating)) areas.push_back(fullArea(node));
     };
     for (auto* button : Scenes::every<Button>()) add(button->node());
     for (auto* field : Scenes::every<TextField>()) add(field->node());

@@ -106,7 +106,7 @@ def leaf_bowl(s, cx, cy, rx, sq=0.36, h=0.72, inside=None, w=2.6):
     """a cup pinned together from leaves; cy is its rim"""
     ry = rx * sq
     n = 36
-    o = "#24511a"
+    o = OUT
     wav = lambda t: 1 + 0.035 * math.sin(5 * t + 0.6)
     top = S(
         Polygon(
