@@ -1,6 +1,5 @@
 #include "events/running_events.h"
 
-#include "core/services/utilities.h"
 #include "core/state/game_events.h"
 
 static EventsDataManager theList;

@@ -3,11 +3,9 @@
 #include <cmath>
 
 #include "core/save/progress_records.h"
-#include "core/save/save_store.h"
 #include "core/services/supplement.h"
 #include "core/services/tester_mode.h"
 #include "core/state/game_events.h"
-#include "core/state/restaurant_numbering.h"
 #include "core/state/reward.h"
 #include "core/state/sign_in_state.h"
 #include "core/time/server_clock.h"

@@ -8,7 +8,6 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/supplement.h"
-#include "core/services/utilities.h"
 #include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
 #include "core/state/progress.h"

@@ -1,7 +1,6 @@
 #include "core/telemetry/ads.h"
 
 #include "core/enum_names.h"
-#include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
 #include "core/state/ad_placements.h"

@@ -1,8 +1,6 @@
 #include "shell/launch/tips.h"
 
 #include "core/enum_names.h"
-#include "core/save/save_store.h"
-#include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/state/progress.h"

@@ -1,9 +1,7 @@
 #include "shell/notices/connectivity.h"
 
-#include "core/services/cloud_start.h"
 #include "core/services/debug_log.h"
 #include "core/services/network.h"
-#include "core/time/server_clock.h"
 #include "platform/doors/device.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/overlays.h"

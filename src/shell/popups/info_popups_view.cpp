@@ -1,6 +1,5 @@
 #include "shell/popups/info_popups.h"
 
-#include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
 #include "shell/notices/speaks.h"
 #include "shell/scene_parts.h"

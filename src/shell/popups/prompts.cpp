@@ -1,6 +1,6 @@
 #include "shell/popups/prompts.h"
 
-#include "core/save/save_store.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/notifications.h"
 #include "core/services/utilities.h"

@@ -1,9 +1,8 @@
 #include "shell/popups/top_bar.h"
 
-#include "core/save/save_store.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/state/wanted.h"
-#include "core/text_sound/sound_manager.h"
 #include "platform/text/text.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/info_popups.h"

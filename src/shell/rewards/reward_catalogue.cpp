@@ -2,7 +2,6 @@
 
 #include "core/enum_names.h"
 #include "core/save/save_keys.h"
-#include "core/save/secure_store.h"
 #include "core/state/boosters.h"
 #include "core/state/progress.h"
 #include "platform/json.h"
