@@ -63,6 +63,7 @@ static void merge(const Controller::Documents& documents) {
     if (auto& records = GameDataSave::instance) records->LoadData();
     isMapOld = Scenes::current() == "LevelScene";
     quietSince = realTime();
+    changedElsewhere();
 }
 
 // Who has deleted their data on another device doesn't get it back from this one: its save stays here, as a guest's.

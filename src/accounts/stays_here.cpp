@@ -61,13 +61,16 @@ static constexpr const char* ofPlayer[] = {
     "IsCurretlyRunning*", "IsCurrentlyRunning*", "*ActiveStatus", "ActiveHarvesType", "ActiveDishSubHarvestType",
     "BoosterRushGameplayKey", "SeasonPassDataKey", "seasonPassDataModified", "LastUnlockedLevelAtStartEvent",
     "LastAutoOpenDay*", "*AutoOpenedDay", "*AutoOpenOnce", "ChefFortuneEventBoardLastSetDate",
+    // Put aside because it was damaged
+    "*_Damaged",
     // Shown or asked once
     "*_IsUnlocked", "NewTruck*", "IsFirstTime*", "*FirstTimeOpen", "*FirstTimePlay", "*SeenProgress", "*SeenCount",
     "HarvestUnlockPanelShowen", "WeeklyHuntIsNew", "AchievementsHint", "AlreadyAchievedStringsKey",
     "ActiveOnce_RateUsPopup", "ComeBackTutorialShownAtTime", "ChefEndlessTreasureEventUnlockedKey", "FirstCheck",
     "FirstTimeUnlockedLevel", "IsNewsFeedNotificationAvailable", "MoveToDustbinMode", "IsFreshGameInstalled",
     "*EventFreshUnlockedKey", "GlobalChatUserWarningShowed", "IsGlobalChatWarningShowen", "IsOpenOnce_In*",
-    "TeamQuestEventShowedTime", "UserRatedStar", "InAppRatingIsDoneNewKey", "FirstTimeShowAdCongratePanel"};
+    "TeamQuestEventShowedTime", "UserRatedStar", "IsRatusDone", "FeedbackKey*", "FlowerEventStart",
+    "LastOpenStarterPack", "InAppRatingIsDoneNewKey", "FirstTimeShowAdCongratePanel"};
 
 static bool fits(std::string_view pattern, std::string_view key) {
     const size_t star = pattern.find('*');

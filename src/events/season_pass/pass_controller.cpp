@@ -163,6 +163,11 @@ void SeasonPassController::markCollected(const std::vector<std::string>& ids) {
     seasonPassPlayerData.SaveData(seasonPassData);
 }
 
+void SeasonPassController::showAnew() {
+    readSave();
+    onSeasonPassStateChanged();
+}
+
 void SeasonPassController::tellOfClaim() {
     onSeasonPassRewardClaimed();
     if (GameUtilities::IsLoggedIn()) UserManager::UpdatedUserIfRequire();

@@ -13,6 +13,7 @@
 #include "core/state/journey.h"
 #include "core/state/level_aims.h"
 #include "core/state/progress.h"
+#include "core/state/under_way.h"
 #include "core/state/wanted.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
@@ -32,6 +33,7 @@
 #include "rewards/daily_tasks.h"
 #include "shell/hud/side_panel.h"
 #include "shell/launch/scene_loader.h"
+#include "shell/popups/open_popups.h"
 #include "shell/popups/overlays.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/input_switch.h"
@@ -55,6 +57,9 @@ void NewLevelPanel::onWake() {
     if (!instance) instance = this;
     auto play = AlwaysAliveScript::instance->GetCurrentLevel();
     CurrentSelectedLevel = {play.level, play.subLevel};
+    elsewhere_.add(changedElsewhere, [this] {
+        if (PopAnimInstance->isPopupOn && playButton->interactable) goOnFromWonElsewhere();
+    });
 }
 void NewLevelPanel::onDestroy() { GameDelegates::onSceneLoaderDeActivate.remove(loaderClosed_); }
 
@@ -64,6 +69,7 @@ void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int leve
     openAgain_ = [=, self = Ref(this)] {
         if (self) self->InitAndOpenPanel(why, state, level, subLevel, keyPosition);
     };
+    comesBack_ = false;
     ContainsKey = false;
     gift_.reset();
     giftTaken_ = {};
@@ -311,12 +317,15 @@ bool NewLevelPanel::isWonElsewhere() const {
     return currentPanelState == Default && record && record->GetLevelStatus(LevelID) >= SubLevelID;
 }
 
+bool NewLevelPanel::goOnFromWonElsewhere() {
+    if (!isWonElsewhere()) return false;
+    other_ = LevelID;
+    openOtherLevel();
+    return true;
+}
+
 void NewLevelPanel::PlayGameNow() {
-    if (!playButton->interactable) return;
-    if (isWonElsewhere()) {
-        other_ = LevelID;
-        return openOtherLevel();
-    }
+    if (!playButton->interactable || goOnFromWonElsewhere()) return;
     if (!AlwaysAliveScript::instance->HasLife()) return askForLives();
     if (currentPanelState == BuildupEvent) return ContinueToPlay(false);
     int restaurant = currentRestaurant();
@@ -424,6 +433,20 @@ void NewLevelPanel::ClosePanel() {
     GameDelegates::onSceneLoaderDeActivate.remove(loaderClosed_);
     GameDelegates::RaiseOnSidePanelActive();
     if (auto& queue = AutoOpenLevelPanel::instance) queue->PanelCloseCallback();
+}
+
+void NewLevelPanel::MakeWay() {
+    ClosePanel();
+    comesBack_ = !PopAnimInstance->isPopupOn;
+    if (comesBack_) run(comeBack());
+}
+
+// When all that has opened since is closed.
+Routine NewLevelPanel::comeBack() {
+    const auto& popups = OpenPopupContainer::instance;
+    do co_await seconds(.4f);
+    while (UnderWay::film || (popups && popups->IsActiveAnyPopup()));
+    if (comesBack_) openAgain_();
 }
 
 // The upgrades lead back to it, but not to an extra shift: where all is won, its panel is only the way to the upgrades.

@@ -71,7 +71,7 @@ void UpgradeLevelPanelShortcut::UpgradeItem(UpgradePrice price) {
     auto sale = upgradeItemHandler->buy(price);
     if (sale == tooFewDiamonds) {
         if (auto& poor = NotEnoughDiamondsPop::instance) poor->OpenNotEnoughDiamondsPop();
-        if (auto& level = NewLevelPanel::instance) level->ClosePanel();
+        if (auto& level = NewLevelPanel::instance) level->MakeWay();
     }
     if (sale != done) return ResetUpgradeItem();
 

@@ -7,6 +7,7 @@
 #include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
 #include "shell/popups/auto_open_queue.h"
+#include "shell/popups/open_popups.h"
 
 void EventBasePanelInitialzer::AddEventInAutoOpen() {
     int restaurant = AlwaysAliveScript::instance->CurrentTruckIndex();
@@ -24,12 +25,16 @@ void EventBasePanelInitialzer::AddEventInAutoOpen() {
 
 void EventBasePanelInitialzer::OpenPanel() {
     if (std::exchange(isPanelOpen, true)) return;
+    elsewhere_.add(changedElsewhere, [self = Ref(this)] {
+        if (self && self->isPanelOpen) self->showAnew();
+    });
     eventTime = GameUtilities::Now();
     if (auto& analytics = AnalyticsEvents::Instance) analytics->LogEvent_EventPanelOpen(GetEventCode());
 }
 
 void EventBasePanelInitialzer::ClosePanel() {
     if (!std::exchange(isPanelOpen, false)) return;
+    elsewhere_.clear();
     panelCloseCall();
     auto& analytics = AnalyticsEvents::Instance;
     if (!analytics) return;

@@ -23,9 +23,13 @@ class EventBasePanelInitialzer : public Component, public IBasePanelOpenConditio
     virtual bool canWaitForNextVisit() const { return true; }  // not with something that it can show only now
     void OpenPanel();
     void ClosePanel();
+    virtual void showAnew() {}  // while it is open, when another device has changed the save or the run is over
     void CallAnalyticLogEvent_OnRewardClaim(const std::string& reward);
 
     void onQuit() override { stopRoutines(); }
+
+  private:
+    Subscriptions elsewhere_;
 };
 
 // One side tab of an event's panel.

@@ -10,6 +10,9 @@
 class PopOpenCloseAnim;
 class OtherPopup;
 
+// Another device of the player has changed more than the purse: what is open shows it.
+inline Signal<> changedElsewhere;
+
 class OpenPopupContainer : public Component {
   public:
     static inline Ref<OpenPopupContainer> instance;

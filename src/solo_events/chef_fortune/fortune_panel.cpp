@@ -88,7 +88,7 @@ void ChefFortuneEventStartCheck::InitEventUIButton() {
 
 void ChefFortuneEventStartCheck::OnEventFinished() {
     eventTimer->IsEventIsActive = ChefFortuneData::saved().hasChestWaiting();
-    if (Panel::instance) Panel::instance->showEnd();
+    if (Panel::instance) Panel::instance->showAnew();
 }
 
 void ChefFortuneEventStartCheck::openEvent() {
@@ -154,9 +154,9 @@ void Panel::OpenMainPanel() {
     playSound("FortuneOpen");
 }
 
-void Panel::showEnd() {
+void Panel::showAnew() {
     if (!isPanelOpen || collecting_) return;
-    if (!ChefFortuneData::saved().owns(CurrentPanel)) CurrentPanel = MainPanel;
+    if (!check().isRunning() && !ChefFortuneData::saved().owns(CurrentPanel)) CurrentPanel = MainPanel;
     showPath();
 }
 

@@ -28,13 +28,13 @@ class ChefFortunePanelHandler : public EventBasePanelInitialzer {
     void OpenMainPanel();
     void OpenPopupFromRopePanel();
     void CloseMainPanel();  // collects first what there is
-    void showEnd();         // if it is open
     void SetCurrentPanel(SidePanels path);
     void OnCollectButton_Clicked();
     static bool CanCollectBtnIsOn(SidePanels path);
     IBasePanelOpenConditionInterface* openerOf(SidePanels path);
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return "CF"; }
+    void showAnew() override;
 
     void onWake() override;
     void onStart() override;

@@ -173,6 +173,12 @@ void Panel::showPanel() {
     collectWhatIsDue();
 }
 
+void Panel::showAnew() {
+    if (collecting_.running()) return;
+    showPath();
+    collectWhatIsDue();
+}
+
 // What hasn't been collected by now waits for the next opening.
 void Panel::ClosePanel() {
     collecting_.stop();

@@ -29,6 +29,7 @@ class HarvestController : public EventBasePanelInitialzer {
     void SwitchSubHarvestType(SidePanels path);
     bool IsTargetAchieved() const { return ladder.IsTargetAchieved(currentOpenHarvest); }
     PathOpener& openerOf(SidePanels path) { return *openers_[size_t(path)]; }
+    void showAnew() override;
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return "DH"; }
 

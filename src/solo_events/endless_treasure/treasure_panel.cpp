@@ -58,6 +58,7 @@ bool EndlessTreasureEventStartCheck::IsEventAvailable() {
     if (highestLevel() < eventTimer->UnlockedAt || std::ranges::any_of(allPaths, isDamaged)) return false;
     const Cycle::State state = Cycle::GetCurrentState();
     if (state == Cycle::State::None) Cycle::beginCycle(eventTimeInDays());
+    if (state == Cycle::State::Running) Cycle::mendTimer();
     const bool running = state != Cycle::State::Finished;
     SPrefs::SetString(DBKeys::IsCurretlyRunningEndlessTreasureEvent, running ? "Yes" : "No");
     eventTimer->IsEventIsActive = running;

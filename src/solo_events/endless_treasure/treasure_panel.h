@@ -32,6 +32,9 @@ class EndlessTreasureController : public EventBasePanelInitialzer {
     void OfferButtonClick(int slot);
     bool IsAnimationPlaying() const { return isRewardCollecting; }
     static bool IsMatchLastAutoOpenDay();
+    void showAnew() override {
+        if (!isRewardCollecting) showChain();
+    }
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return "ETreasure"; }
 

@@ -54,6 +54,7 @@ class FoodRushEventController : public EventBasePanelInitialzer {
     void showState();
     void addTestCustomers();
 
+    void showAnew() override { showState(); }
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return "FR"; }
     void onWake() override;

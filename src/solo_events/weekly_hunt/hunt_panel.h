@@ -56,6 +56,7 @@ class WeaklyChallengesController : public EventBasePanelInitialzer {
     void LoadHuntHintOn_i_ButtonPress();
     void TestCollectHunt();
 
+    void showAnew() override { showGifts(); }
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return "WHunt"; }
     void onWake() override;

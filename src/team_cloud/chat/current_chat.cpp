@@ -38,7 +38,7 @@ class Following : public std::enable_shared_from_this<Following> {
         const auto alive = shared_from_this();  // a callback may stop the listener
         std::vector<std::string> strangers;
         for (const CloudChange& change : changes) {
-            if (!AllUsers::Users().contains(change.document.id))
+            if (change.kind != CloudChange::removed && !AllUsers::Users().contains(change.document.id))
                 strangers.push_back(change.document.id);
             else if (chatlistener)
                 guarded("a change of the team's chat", [&] { merge(change); });
@@ -48,22 +48,26 @@ class Following : public std::enable_shared_from_this<Following> {
     }
 
   private:
-    // Those who ask to join, and those who have left, are in no list of members.
+    // Those who ask to join, and those who have left, are in no list of members. Of who has deleted their data nothing
+    // is left to be told.
     static Task<> meet(std::weak_ptr<Following> following, std::vector<std::string> strangers) {
-        co_await LoadTeamUsersFromFirebase::LoadUsersData(strangers);
+        const bool answered = co_await LoadTeamUsersFromFirebase::LoadUsersData(strangers);
         auto self = following.lock();
         if (!self) co_return;
         std::vector<CloudChange> changes;
-        for (const CloudDocument& document : self->chatlistener.documents())
-            if (std::ranges::count(strangers, document.id) && AllUsers::Users().contains(document.id))
-                changes.push_back({CloudChange::added, document});
+        for (const CloudDocument& document : self->chatlistener.documents()) {
+            const bool isKnown = AllUsers::Users().contains(document.id);
+            if (std::ranges::count(strangers, document.id) && (isKnown || answered))
+                changes.push_back({isKnown ? CloudChange::added : CloudChange::removed, document});
+        }
         if (!changes.empty()) self->hear(changes);
     }
 
     void merge(const CloudChange& change) {
-        const std::string &sender = change.document.id, name = AllUsers::GetUserDetail(sender)->DisplayName;
+        const std::string& sender = change.document.id;
         if (change.kind != CloudChange::removed)
             for (const ChatEntry& entry : ChatEntry::allOf(change.document)) {
+                const std::string& name = AllUsers::GetUserDetail(sender)->DisplayName;
                 auto [known, isNew] = ChatHistroyDict.try_emplace({entry.time, sender});
                 MessagePtr& message = known->second;
                 // Who is accepted in the second in which they asked has another kind of message in the same place.
@@ -89,6 +93,10 @@ class Following : public std::enable_shared_from_this<Following> {
 std::shared_ptr<Following> following;
 
 }  // namespace
+
+void Listener::forget(const std::string& player) {
+    if (following) following->hear({{CloudChange::removed, CloudDocument{player, {}}}});
+}
 
 bool Listener::IsTeamChatListnerActive() { return following != nullptr; }
 

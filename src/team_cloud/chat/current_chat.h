@@ -19,7 +19,8 @@ struct CurrentTeamChatListener {
     static bool IsTeamChatListnerActive();
     static void StartListener(const std::string& teamID, Callback callback);  // all that is there comes as added
     static void StopListner();
-    static void hurry(bool hurried);  // while the chat is on the screen
+    static void hurry(bool hurried);                // while the chat is on the screen
+    static void forget(const std::string& player);  // who has deleted their data
 };
 
 struct CurrentTeam_ChatManager {

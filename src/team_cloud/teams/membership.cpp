@@ -234,7 +234,11 @@ static Task<Outcome> decideAbout(const std::string& userId,
         [=](Change& change) {
             TeamPtr team = change.team(teamId);
             UserPtr user = change.user(userId);
-            return team && user ? decide(change, *team, *user) : Outcome::gone;
+            if (team && user) return decide(change, *team, *user);
+            if (!team) return Outcome::gone;
+            const std::string chat = Paths::GetChatUserDoc(teamId, userId);  // who has deleted their data asks no more
+            change.batch.merge(chat, Team_Chat_Operations::removalOf(change.read(chat), {RequestToJoinTeamType}));
+            return Outcome::done;
         });
 }
 

@@ -87,6 +87,8 @@ Task<> AllUsersListener::readAgain(std::string id) {
     if (read.user) add(read.user);
     if (!read.missing) co_return;
     AllUsers::Users().erase(id);
+    CurrentTeamChatListener::forget(id);
+    GameDelegates::RaiseOnUpdateLeaderBoardUsers();
     if (id != CurrentUser::User().ID) co_return;
     CurrentUser::Initialize();
     CurrentTeam::Initialize();

@@ -52,7 +52,9 @@ void RaceStartCheck::eventPlaced() {
 void RaceStartCheck::openEvent() { panel->OpenPlayAreaPopup(); }
 
 void RaceStartCheck::OnEventFinished() {
-    if (panel) panel->showEnd();
+    if (!panel) return;
+    if (auto* card = panel->node().get<RaceSideCard>()) card->showEnd();
+    panel->showAnew();
 }
 
 // A board that is open has loaded the race, and keeps it as it shows it.
@@ -130,11 +132,10 @@ void RacePanel::OpenPlayAreaPopup() {
         race.HasNewsFeedClaim() ? openBoard() : OpenInfoPopup(false);
 }
 
-void RacePanel::showEnd() {
-    if (auto* card = node().get<RaceSideCard>()) card->showEnd();
+void RacePanel::showAnew() {
     if (busy_) return;
-    if (invitation_->isPopupOn) OpenInfoPopup(false);
-    if (board_->isPopupOn && race.HasDataKey()) openBoard();
+    if (invitation_->isPopupOn) OpenInfoPopup(check->isLive());
+    if (board_->isPopupOn) race.HasDataKey() ? openBoard() : closeBoard();
 }
 
 // Between two runs nothing is noted: the same month may hold the next one, which is still to greet.

@@ -61,11 +61,11 @@ class RacePanel : public EventBasePanelInitialzer {
     void OpenPlayAreaPopup();  // the invitation or the board
     void ClosePlayAreaPopup();
     void ClaimButtonClick();
-    void showEnd();          // on whatever is open
     bool isTooLate() const;  // the run has ended since it was offered; says so
     // Takes the gift that `button` shows, if any, and goes on with `then`; not under a wrong clock.
     void accept(Button& button, bool reportGift, std::function<void()> then);
     virtual void showHint() { check->showHint(); }
+    void showAnew() override;
 
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return race.rules.code; }

@@ -1,7 +1,9 @@
 #include "team_events/contest/contest.h"
 
 #include "core/services/network.h"
+#include "core/services/utilities.h"
 #include "core/time/event_schedule.h"
+#include "rewards/parts/reward_day.h"
 #include "shell/notices/toast.h"
 #include "team_cloud/documents/user_record.h"
 #include "team_cloud/teams/team_manager.h"
@@ -19,8 +21,10 @@ LBUserDetail asUser(const IBotData& participant) {
 bool isContestTester() { return FirebaseTeamChatAdmin::CheckIsTester(); }
 
 bool isRunOn(const char* event, int64_t began, bool endedByTester) {
-    return !(endedByTester && isContestTester()) && isOfThisRun(event, began) &&
-           EventSchedule::IsEventUnlockedAndActive(event);
+    if (endedByTester && isContestTester()) return false;
+    const DateTime beginning{began};  // it goes on when a clock that was set back is right again
+    if (beginning > GameUtilities::Now() && !isFarAhead(beginning)) return true;
+    return isOfThisRun(event, began) && EventSchedule::IsEventUnlockedAndActive(event);
 }
 
 bool mayClaimOnline() {
