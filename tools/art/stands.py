@@ -28,12 +28,22 @@ def _plinth(s, left, right, y, house, k):
 
 
 def _crest(s, body, house, k):
-    """Above the first row that is half as wide as the whole: a lid's knob may stand before it."""
+    """Above the lowest row that is half as wide as the whole and behind which it doesn't hide: a lid's knob may stand
+    before it, and not a dome."""
     left, top, right, bottom = body.getbbox()
-    rows = ((y, body.crop((0, y, body.width, y + 1)).getbbox()) for y in range(top, bottom))
-    y, (left, _, right, _) = next((y, row) for y, row in rows if row and row[2] - row[0] > (right - left) / 2)
-    middle, half, up = (left + right) / 2, (right - left) * 0.4, 20 * k
-    half = max(half, 22 * k)
+    up = 20 * k
+    lines = ((y, body.crop((0, y, body.width, y + 1)).getbbox()) for y in range(top, bottom))
+    rows = [(y, (line[0] + line[2]) / 2, (line[2] - line[0]) / 2) for y, line in lines if line]
+
+    def shows(at):
+        y, middle, half = rows[at]
+        pixels = body.crop((int(middle - half * 0.4), int(y - up), int(middle + half * 0.4) + 1, y)).getdata()
+        return sum(pixels) < 0.3 * 255 * len(pixels)
+
+    lowest = next(at for at, (_, _, half) in enumerate(rows) if half > (right - left) / 4)
+    at = next(filter(shows, range(lowest, 0, -1)), 0)
+    y, middle, _ = rows[at]
+    half = max(rows[min(at + int(up * 0.8), lowest)][2] * 0.8, 22 * k)
     side = [(half, up * -0.8, 0), (half, up * 0.1, 0), (half * 0.62, up * 0.4), (half * 0.3, up * 0.75)]
     arch = [(middle - x, y - dy, *corner) for x, dy, *corner in side] + [(middle, y - up)]
     arch += [(middle + x, y - dy, *corner) for x, dy, *corner in reversed(side)]

@@ -143,7 +143,13 @@ static void shot(Player& player, const Line& line) {
     if (std::ranges::count(pixels, pixels.front()) == std::ssize(pixels))
         throw Failure("all of the screen has one colour");
     uncovered(player, line);
-    if (const std::string words = illegibleWords(); !words.empty()) throw Failure(words);
+    std::string words = illegibleWords();
+    for (int looks = 0; looks < 3 && !words.empty(); ++looks) {  // they may still be on their way
+        player.step(20);
+        Drawing::draw();
+        words = illegibleWords();
+    }
+    if (!words.empty()) throw Failure(words);
 }
 
 static void heard(Player&, const Line& line) {

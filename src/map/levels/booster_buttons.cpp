@@ -127,7 +127,7 @@ void MyBooterButton::SelectUnselectBooster() {
         case Locked: return toast(withNumbers(words("Unlock At Level-{0}"), {BoosterUnlockAt}));
         case NeedToPurchase:
             PurchasePanelController::instance->OpenPanel(Panel::Booster);
-            if (!inLevel() && NewLevelPanel::instance) NewLevelPanel::instance->ClosePanel();
+            if (!inLevel() && NewLevelPanel::instance) NewLevelPanel::instance->MakeWay();
             return;
         case Available: break;
     }

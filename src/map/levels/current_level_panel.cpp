@@ -1,7 +1,5 @@
 #include "map/levels/current_level_panel.h"
 
-#include "core/save/save_store.h"
-#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"

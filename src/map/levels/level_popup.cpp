@@ -13,6 +13,7 @@
 #include "core/state/journey.h"
 #include "core/state/level_aims.h"
 #include "core/state/progress.h"
+#include "core/state/under_way.h"
 #include "core/state/wanted.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
@@ -68,6 +69,7 @@ void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int leve
     openAgain_ = [=, self = Ref(this)] {
         if (self) self->InitAndOpenPanel(why, state, level, subLevel, keyPosition);
     };
+    comesBack_ = false;
     ContainsKey = false;
     gift_.reset();
     giftTaken_ = {};
@@ -431,6 +433,20 @@ void NewLevelPanel::ClosePanel() {
     GameDelegates::onSceneLoaderDeActivate.remove(loaderClosed_);
     GameDelegates::RaiseOnSidePanelActive();
     if (auto& queue = AutoOpenLevelPanel::instance) queue->PanelCloseCallback();
+}
+
+void NewLevelPanel::MakeWay() {
+    ClosePanel();
+    comesBack_ = !PopAnimInstance->isPopupOn;
+    if (comesBack_) run(comeBack());
+}
+
+// When all that has opened since is closed.
+Routine NewLevelPanel::comeBack() {
+    const auto& popups = OpenPopupContainer::instance;
+    do co_await seconds(.4f);
+    while (UnderWay::film || (popups && popups->IsActiveAnyPopup()));
+    if (comesBack_) openAgain_();
 }
 
 // The upgrades lead back to it, but not to an extra shift: where all is won, its panel is only the way to the upgrades.

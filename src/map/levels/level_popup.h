@@ -69,6 +69,7 @@ class NewLevelPanel : public Component {
     // With a booster that costs nothing. The start may take a while, or not come about: `started` tells.
     void PlayGameWithGift(std::optional<SelectBoosterKey> booster, std::function<void()> started);
     void ClosePanel();
+    void MakeWay();  // for a purchase that it led to: it comes back afterwards
     void UpgradeNowClick();
     void openOtherLevel();  // of which the note speaks
     void OpenBoosterInfoPanel();
@@ -99,7 +100,10 @@ class NewLevelPanel : public Component {
     void recordStart();
     void InvokeEffectAfferLoaderClosed();
 
+    Routine comeBack();
+
     std::function<void()> openAgain_;  // for the same level
+    bool comesBack_ = false;
     std::optional<SelectBoosterKey> gift_;
     std::function<void()> giftTaken_;
     int other_ = 0;  // the level that the note leads to

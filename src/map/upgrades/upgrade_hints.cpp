@@ -1,7 +1,6 @@
 #include "map/upgrades/upgrade_hints.h"
 
 #include "core/save/progress_records.h"
-#include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
@@ -71,7 +70,7 @@ void UpgradeLevelPanelShortcut::UpgradeItem(UpgradePrice price) {
     auto sale = upgradeItemHandler->buy(price);
     if (sale == tooFewDiamonds) {
         if (auto& poor = NotEnoughDiamondsPop::instance) poor->OpenNotEnoughDiamondsPop();
-        if (auto& level = NewLevelPanel::instance) level->ClosePanel();
+        if (auto& level = NewLevelPanel::instance) level->MakeWay();
     }
     if (sale != done) return ResetUpgradeItem();
 

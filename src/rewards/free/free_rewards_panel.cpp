@@ -26,7 +26,8 @@ void FreeRewardPanelHandler::leadTo(RewardPanel& other) {
 // ------------------------------------------------------------------ Coins
 
 static const AccountValues saved{{AccountValue::own(FreeCoinTab::timerKey, SavedKey::text, SavedKey::end),
-                                  AccountValue::own(WatchADTab::progressKey, SavedKey::number, SavedKey::latest)}};
+                                  AccountValue::own(WatchADTab::progressKey, SavedKey::number, SavedKey::latest),
+                                  AccountValue::own(WatchADTab::rewardKey, SavedKey::number, SavedKey::latest)}};
 
 bool FreeCoinTab::IsCollectButtonAvailable() { return GlobalTimerScript::GetTimer(timerKey).expired; }
 

@@ -1,7 +1,5 @@
 #include "shell/widgets/fleeting.h"
 
-#include "platform/ui/ui.h"
-
 static bool hasFinger(const Node& node) {
     const Node* touched = Input::down() ? Input::target() : nullptr;
     while (touched && touched != &node) touched = touched->parent();

@@ -1,5 +1,7 @@
 #include "social/friends/invitations.h"
 
+#include <set>
+
 #include "accounts/social_network.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
@@ -16,8 +18,11 @@
 #include "social/friends/friends_manager.h"
 #include "social/friends/searches.h"
 #include "social/team/hub.h"
+#include "team_cloud/chat/current_chat.h"
 #include "team_cloud/people/team_module.h"
 #include "team_cloud/teams/all_teams.h"
+#include "team_cloud/teams/membership.h"
+#include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 
 // ------------------------------------------------------------------ Into the team
@@ -95,6 +100,36 @@ Node& Choice::add(Node& panel, Vec2 at) {
                panel, "InviteTeammates", {}, "green", at, {46, 46}, [&it](Button&) { it.OnShowPopUp(); }, "plus")
         .node();
 }
+
+// Not by an invitation from before they last left or were removed.
+static bool isInvited(const MessageTypesClass& request) {
+    const auto& friends = GameFriendsManager::Instance;
+    const GameFriendshipData* shared = friends ? friends->GetGameFriendshipDataWithUser(request.UserID) : nullptr;
+    const UserPtr asker = AllUsers::GetUserDetail(request.UserID);
+    if (!shared || !asker) return false;
+    int64_t left = 0;
+    for (const MessagePtr& message : TeamChatHistory::CurrentTeamChatHistoryData())
+        if (message->UserID == request.UserID && message->kind() == MessageType::LeaveType)
+            left = std::max(left, message->Messagetime);
+    const bool removed = asker->IsUserRemovedBytheLeader.starts_with(request.TeamID + ":");
+    if (removed && left == 0) return false;  // the chat has been cleared since
+    return std::ranges::any_of(shared->gameFriendChatDatas, [&](const ChatLine& line) {
+        return line.chatMessageType == MessageType::RequestInviteToJoinTeam && line.chatTime > left &&
+               line.chatUserID == CurrentUser::User().ID && line.chatMessage == request.TeamID;
+    });
+}
+
+// Whom the leader has invited, the leader has accepted: their request is answered as soon as this game hears of it.
+static void acceptInvited() {
+    static std::set<std::pair<std::string, int64_t>> answered;
+    if (CurrentTeam_ChatManager::requestsToAnswer() == 0) return;
+    for (const MessagePtr& message : CurrentTeam_ChatManager::GetChatMessageData())
+        if (message->kind() == MessageType::RequestToJoinTeamType && isInvited(*message) &&
+            answered.insert({message->UserID, message->Messagetime}).second)
+            TeamMembership::accept(*message);
+}
+static const Listening answers[] = {CurrentTeam_ChatManager::onTeamPanelChatModified.add(acceptInvited),
+                                    GameFriendsManager::onGameFriendshipDataChanged.add(acceptInvited)};
 
 // ------------------------------------------------------------------ Into the game
 

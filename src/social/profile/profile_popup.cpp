@@ -23,7 +23,6 @@
 #include "team_cloud/module/screens.h"
 #include "team_cloud/people/avatar.h"
 #include "team_cloud/people/parts.h"
-#include "team_cloud/people/team_module.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"

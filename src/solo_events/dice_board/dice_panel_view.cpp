@@ -2,7 +2,6 @@
 
 #include "core/text_sound/localised_text.h"
 #include "events/tester_buttons.h"
-#include "shell/hud/map_marks.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shop/purchases.h"
@@ -115,10 +114,9 @@ void DiceEventPlayScript::addTestBtns(Node& panel) {
 }
 
 void DiceEventPlayScript::addSpoonCountToButton() {
-    auto& button = *DiceEventStartCheck::instance->eventUIButton;
-    constexpr Vec2 medal = EventUIButton::medalAt, below{0, -14};
-    sidePanelButtonSpoonText = addLandWords(*button.UnlockedButton, {}, medal + below, 46, 15);
-    button.timeText->node().setPosition(medal - below);  // the time makes room
+    auto& event = *DiceEventStartCheck::instance;
+    event.eventTimer->leaveButton();  // the board itself tells the time
+    sidePanelButtonSpoonText = event.eventUIButton->timeText;
 }
 
 // ------------------------------------------------------------------ What moves
