@@ -243,7 +243,8 @@ Routine Controller::keepInStep() {
         if (SaveMerge::isNews() || !GameDataSave::changed.empty() || CloudPayment::anyToSettle()) {
             Task<bool> written = exchange({});
             co_await until([&written] { return written.done(); });
-        } else if (isMapOld && isAtRest()) {
+        }
+        if (isMapOld && isAtRest()) {
             ++builtAlone;
             restartIfOnMap();
         }

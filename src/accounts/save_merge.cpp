@@ -10,15 +10,17 @@
 #include "core/services/supplement.h"
 #include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
+#include "core/time/date_time.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
 #include "platform/doors/stand_in.h"
 #include "platform/json.h"
+#include "shell/rewards/claim.h"
 
 // ------------------------------------------------------------------ What the cloud knows
 
 // {"of": whose save in which cloud, "began": its mark, "known": the values, "sending": {mark: values whose write has no
-// answer yet}}
+// answer yet}, "claims": those that the cloud doesn't know}
 static constexpr const char *memoryKey = "KnownInCloud", *marksField = "LastWrites";
 
 static std::string owner() { return Cloud::name() + "/" + SPrefs::GetString(DBKeys::Login_UserID); }
@@ -35,10 +37,39 @@ static void remember(const Json& memory) {
     if (!isBlank(SPrefs::GetString(DBKeys::Login_UserID))) SPrefs::SetString(memoryKey, jsonText(memory));
 }
 
+// ------------------------------------------------------------------ Claimed here and elsewhere
+
+// Two devices may claim the same thing before they hear of each other. Its mark counts once by itself; so that what it
+// paid does, too, a device remembers both until the cloud has them: {"at", "before" and "after": what the mark changed,
+// "paid", "sentWith": the write's mark}.
+static constexpr const char* claimsField = "claims";
+
+static void forgetClaims(Json& memory, const std::function<bool(const Json&)>& are) {
+    Json left = Json::array();
+    for (const Json& claim : memory.value(claimsField, Json::array()))
+        if (!are(claim)) left.push_back(claim);
+    memory[claimsField] = left;
+}
+
+// After that time without the cloud another device may have had the next day's.
+static bool isOld(const Json& claim) {
+    constexpr TimeSpan longest = TimeSpan::minutes(1);
+    return std::abs(DateTime::device().ticks - claim.value("at", int64_t(0))) > longest.ticks;
+}
+
+static bool isAlsoIn(const Json& cloud, const Json& claim) {
+    return !isOld(claim) && std::ranges::all_of(claim["after"].items(), [&](const auto& it) {
+        const SavedKey* row = SavedKey::find(it.key());
+        return row && row->isSameChange(claim["before"].value(it.key(), Json()), it.value(),
+                                        cloud.value(it.key(), row->deleted()));
+    });
+}
+
 static void settle(Json& memory, const std::string& mark) {
     if (!memory.contains("sending") || !memory["sending"].contains(mark)) return;
     memory["known"] = Json(memory["sending"][mark]);
     memory.erase("sending");
+    forgetClaims(memory, [&](const Json& claim) { return claim.value("sentWith", "") == mark; });
 }
 // Whether a write without an answer held.
 static void settleBy(Json& memory, const Json& document) {
@@ -52,6 +83,11 @@ static Json knownBy(const Json& memory, const Json& here, const Json& cloud) {
         if (it.kind == SavedKey::balance && !known.contains(it.key) && here.contains(it.key) && cloud.contains(it.key))
             known[it.key] = std::min<int64_t>(
                 here[it.key].get<int64_t>() + SPrefs::GetInt(it.key + DBKeys::OfflinePrefix), cloud[it.key]);
+    for (const Json& claim : memory.value(claimsField, Json::array()))
+        if (isAlsoIn(cloud, claim))
+            for (const auto& it : claim["paid"].items())
+                if (memory["known"].contains(it.key()))
+                    known[it.key()] = known[it.key()].get<int64_t>() + it.value().get<int64_t>();
     return known;
 }
 
@@ -99,6 +135,7 @@ static bool takeOver(const Json& fields) {
     const Json both = with(here);
     if (known.contains("sending"))  // what is still on its way may yet hold
         for (auto& values : known["sending"]) values = with(values);
+    forgetClaims(known, [&](const Json& claim) { return isAlsoIn(cloud, claim); });
     bool changed = false, isMore = false;
     for (const SavedKey& it : SavedKey::all()) {
         const Json value = both.value(it.key, Json());
@@ -106,7 +143,7 @@ static bool takeOver(const Json& fields) {
             it.save(value);
             changed = true;
             const bool isPurse = std::ranges::count(purse, it.key) > 0;
-            isMore |= !isPurse && value != here.value(it.key, it.deleted());
+            isMore |= !isPurse && it.kind != SavedKey::seen && value != here.value(it.key, it.deleted());
         }
         if (it.kind == SavedKey::balance && cloud.contains(it.key)) SPrefs::SetInt(it.key + DBKeys::OfflinePrefix, 0);
     }
@@ -144,6 +181,7 @@ std::string SaveMerge::noteSending(Json& document) {
     if (sending.size() >= 8) sending.erase(sending.begin());  // long refused
     sending[mark] = present(known);
     document[marksField][Device::id()] = mark;
+    for (Json& claim : known[claimsField]) claim["sentWith"] = mark;
     remember(known);
     return mark;
 }
@@ -157,8 +195,36 @@ void SaveMerge::noteHeld(const std::string& mark) {
 void SaveMerge::noteAgreed() {
     Json known = memory();
     known["known"] = present(known);
+    known.erase(claimsField);
     remember(known);
 }
+
+// What a claim has changed since then.
+static void noteClaim(const Json& unclaimed, const Json& marked) {
+    Json known = memory(), claim = {{"at", DateTime::device().ticks}};
+    const Json paid = present(known);
+    for (const SavedKey& it : SavedKey::all()) {
+        const Json before = unclaimed.value(it.key, it.deleted()), after = marked.value(it.key, it.deleted());
+        if (it.kind == SavedKey::balance) {
+            const int64_t amount = paid.value(it.key, int64_t(0)) - before.get<int64_t>();
+            if (amount != 0) claim["paid"][it.key] = amount;
+        } else if (it.kind != SavedKey::lives && before != after) {
+            claim["before"][it.key] = before;
+            claim["after"][it.key] = after;
+        }
+    }
+    if (!claim.contains("after") || !claim.contains("paid")) return;
+    forgetClaims(known, isOld);
+    known[claimsField].push_back(claim);
+    remember(known);
+}
+static const Listening claims = claiming.add([](ClaimStep step) {
+    static Json unclaimed, marked;
+    if (isBlank(SPrefs::GetString(DBKeys::Login_UserID))) return;
+    if (step == ClaimStep::due) unclaimed = present(memory());
+    if (step == ClaimStep::marked) marked = present(memory());
+    if (step == ClaimStep::banked) noteClaim(unclaimed, marked);
+});
 
 bool SaveMerge::isOfOtherLife(const std::string& beginning) {
     Json known = memory();
@@ -177,7 +243,7 @@ void SaveMerge::noteNewPlayer() {
     Json& values = known["known"];
     for (const SavedKey& it : SavedKey::all()) {
         if (it.kind != SavedKey::balance && it.kind != SavedKey::lives) continue;
-        values[it.key] = SPrefs::GetInt(it.key);
+        values[it.key] = SPrefs::GetInt(it.key) + SPrefs::GetInt(it.key + DBKeys::OfflinePrefix);  // less what was won
         if (!it.run.empty()) values[it.run] = SavedKey::find(it.run)->deleted();  // all of a run is won after this
     }
     remember(known);

@@ -87,6 +87,26 @@ const std::vector<SavedKey>& SavedKey::all() {
             {"GetNotificationRewardKey", most},
             {"Is7DaysClainNotificationKey", most},
 
+            // Shown or asked once
+            {DBKeys::FirstTimeUnlockedLevel, seen},
+            {DBKeys::HarvestUnlockPanelShowen, seen},
+            {DBKeys::DishHarvestFirstTimePlay, seen},
+            {DBKeys::FoodRushAutoOpenOnce, seen},
+            {DBKeys::IsGlobalChatWarningShowen, seen},
+            {"GlobalChatUserWarningShowed", seen},
+            {"IsFirstTimeUnlocked_PlayTime", seen},
+            {"IsFirstTimeUnlocked_Candy", seen},
+            {"FirstTimeShowAdCongratePanel", seen},
+            {"ActiveOnce_RateUsPopup", seen},
+            {"UserRatedStar", seen},
+            {"FeedbackKey", seen},
+            {"FeedbackKey_LastOpenedTruck", seen},
+            {"InAppRatingIsDoneNewKey", seen, flag},
+            {"DailyTaskFirstTimeOpen", seen, flag},
+            {"IsFirstTimeOpenAchievementPopup", seen, flag},
+            {"AchievementsHint", seen, flag},
+            {"AlreadyAchievedStringsKey", seen, text},
+
             {DBKeys::AllLevelCompleted, latest},
             {DBKeys::AllTruckCompleted, latest},
             {DBKeys::StreakCount, latest},
@@ -99,6 +119,9 @@ const std::vector<SavedKey>& SavedKey::all() {
             table.push_back({name + EventButtonTimer::_StartTime, latest, text, name});
         }
         table.push_back({DBKeys::UnlimitedPlayTime, latest, number, "UnlimitedPlayTimeTimer"});
+        for (const char* booster : {DBKeys::NoBurnBoosterStorage, DBKeys::TwoXBoosterStorage,
+                                    DBKeys::InstaCookBoosterStorage, DBKeys::AutoServeBoosterStorage})
+            table.push_back({std::string(booster) + "_IsUnlocked", seen});  // its lock was seen to fall off
         for (const AccountValue& it : AccountValue::all())
             if (it.kind) table.push_back({it.key, *it.kind, it.type, it.run});
         return table;
@@ -244,22 +267,43 @@ Json mergedRecord(const Json& known, const Json& here, const Json& cloud) {
     return jsonText(unitedRecord(recordOf(known), ours, theirs));
 }
 
+// Whether all that has changed here has changed there.
+bool changedAlike(const Json& before, const Json& here, const Json& cloud) {
+    if (here == before) return true;
+    if (cloud == before) return false;
+    if (here.is_object())
+        return std::ranges::all_of(here.items(), [&](const auto& it) {
+            return changedAlike(at(before, it.key()), it.value(), at(cloud, it.key()));
+        });
+    if (!here.is_array() || !before.is_array() || !cloud.is_array()) return true;
+    if (here.size() != before.size())
+        return std::ranges::all_of(here, [&](const Json& entry) {
+            return std::ranges::count(before, entry) > 0 || std::ranges::count(cloud, entry) > 0;
+        });
+    for (size_t i = 0; i < here.size(); ++i)
+        if (!changedAlike(before[i], here[i], i < cloud.size() ? cloud[i] : Json())) return false;
+    return true;
+}
+
 // What is absent in the cloud was dropped by an older game, or never sent.
 Json mergedValue(SavedKey::Kind kind, const Json& known, const Json& here, const Json& cloud) {
     if (cloud.is_null()) return here;
     if (here.is_null()) return cloud;
     if (kind == SavedKey::list) return joined(here, cloud);
-    if (kind == SavedKey::record) return mergedRecord(known, here, cloud);
+    if (kind == SavedKey::record || kind == SavedKey::further) return mergedRecord(known, here, cloud);
     if (here.is_boolean() && kind == SavedKey::most) return here == true ? here : cloud;
-    if (kind != SavedKey::latest && kind != SavedKey::end) return mergedNumber(kind, known, here, cloud);
+    if (kind != SavedKey::latest && kind != SavedKey::end && kind != SavedKey::seen)
+        return mergedNumber(kind, known, here, cloud);
     if (here == known || (known.is_null() && kind == SavedKey::latest)) return cloud;
     return cloud == known || orderOf(here) > orderOf(cloud) ? here : cloud;
 }
 
-bool isFurther(const Json& here, const Json& cloud) {
+// Above 0: this device is further than the cloud.
+int lead(const Json& here, const Json& cloud) {
     for (const char* key : {DBKeys::LastTruckUnlocked, DBKeys::BoxKeyCounter, DBKeys::LastHighestLevelUnlocked})
-        if (!at(cloud, key).is_null() && at(cloud, key) != at(here, key)) return at(cloud, key) > at(here, key);
-    return false;
+        if (!at(cloud, key).is_null() && at(cloud, key) != at(here, key))
+            return at(cloud, key) > at(here, key) ? -1 : 1;
+    return 0;
 }
 
 // The side that has seen the later day counts. A run of days that goes back to the other side's, or to the day after,
@@ -288,13 +332,20 @@ void joinDays(Json& result, const Json& here, const Json& cloud) {
 
 }  // namespace
 
+bool SavedKey::isSameChange(const Json& before, const Json& here, const Json& cloud) const {
+    if (kind == list) return Json(joined(cloud, here)) == cloud;
+    return kind == record ? changedAlike(recordOf(before), recordOf(here), recordOf(cloud)) : cloud != before;
+}
+
 Json SavedKey::merged(const Json& known, const Json& here, const Json& cloud) {
     Json result = Json::object();
     for (const SavedKey& it : all()) {
         Json ours = at(here, it.key), theirs = at(cloud, it.key), base = at(known, it.key), value;
-        const int64_t side = theirs.is_null() ? 1 : newer(leads(it) ? it.key : it.run, known, here, cloud);
-        if (it.kind == days || it.kind == further)
-            value = it.kind == further && !theirs.is_null() && isFurther(here, cloud) ? theirs : ours;
+        const int64_t side = theirs.is_null()     ? 1
+                             : it.kind == further ? lead(here, cloud)
+                                                  : newer(leads(it) ? it.key : it.run, known, here, cloud);
+        if (it.kind == days)
+            value = ours;
         else if (side != 0)
             value = side > 0 ? ours : theirs;
         else {

@@ -11,12 +11,13 @@ struct SavedKey {
     enum Kind {
         latest,   // changed on one side: that side's; on both: the greater or later
         end,      // the same, and without a memory the later one counts, too
+        seen,     // the same: a hint, a notice or a question that comes once. An open map doesn't change by it
         most,     // progress, records, unlocked things, marks of payment: never less than either side has
         balance,  // the changes of both sides count
         lives,    // the same, but what time gives back on both counts once
         list,     // "a$b": all that either side has
         record,   // JSON: each of its entries by itself, and of two that began at different times the newer one
-        further,  // of the side whose progress is further
+        further,  // of the side whose progress is further; of two that are as far, as a record
         days,     // of the daily calendar, whose runs are joined
     };
     enum Type { number, text, flag };
@@ -38,6 +39,9 @@ struct SavedKey {
     // What stands in the cloud for a value that has been deleted. One that is absent there says nothing: older games
     // drop what they don't know.
     engine::Json deleted() const;
+
+    // Whether the cloud has it from another device, too: the same thing claimed, the same prize marked.
+    bool isSameChange(const engine::Json& before, const engine::Json& here, const engine::Json& cloud) const;
 
     // What this device and the cloud make together. `known` is what the cloud last knew of this device; where it says
     // nothing, the greater balance counts, less what is pending, and of what is `latest` the cloud's.

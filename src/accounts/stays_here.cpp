@@ -63,14 +63,12 @@ static constexpr const char* ofPlayer[] = {
     "LastAutoOpenDay*", "*AutoOpenedDay", "*AutoOpenOnce", "ChefFortuneEventBoardLastSetDate",
     // Put aside because it was damaged
     "*_Damaged",
-    // Shown or asked once
-    "*_IsUnlocked", "NewTruck*", "IsFirstTime*", "*FirstTimeOpen", "*FirstTimePlay", "*SeenProgress", "*SeenCount",
-    "HarvestUnlockPanelShowen", "WeeklyHuntIsNew", "AchievementsHint", "AlreadyAchievedStringsKey",
-    "ActiveOnce_RateUsPopup", "ComeBackTutorialShownAtTime", "ChefEndlessTreasureEventUnlockedKey", "FirstCheck",
-    "FirstTimeUnlockedLevel", "IsNewsFeedNotificationAvailable", "MoveToDustbinMode", "IsFreshGameInstalled",
-    "*EventFreshUnlockedKey", "GlobalChatUserWarningShowed", "IsGlobalChatWarningShowen", "IsOpenOnce_In*",
-    "TeamQuestEventShowedTime", "UserRatedStar", "IsRatusDone", "FeedbackKey*", "FlowerEventStart",
-    "LastOpenStarterPack", "InAppRatingIsDoneNewKey", "FirstTimeShowAdCongratePanel"};
+    // Where an event's picture stood when it was last seen, and what is new on this day
+    "*SeenProgress", "*SeenCount", "WeeklyHuntIsNew", "IsNewsFeedNotificationAvailable", "ComeBackTutorialShownAtTime",
+    // How the game began here
+    "FirstCheck", "MoveToDustbinMode", "IsFreshGameInstalled", "IsOpenOnce_InGamePlayScene",
+    // Of spare parts
+    "IsRatusDone", "LastOpenStarterPack"};
 
 static bool fits(std::string_view pattern, std::string_view key) {
     const size_t star = pattern.find('*');

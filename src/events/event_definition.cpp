@@ -13,6 +13,9 @@ static std::vector<EventParts>& definitions() {
 
 EventDefinition::EventDefinition(EventParts parts) {
     AccountValues(parts.saved);
+    const std::string greeted = parts.name + EventSchedule::_IsOpenOnce, on = greeted + EventSchedule::_StartDate;
+    AccountValues({AccountValue::own(on, SavedKey::text, SavedKey::seen),
+                   AccountValue::own(greeted, SavedKey::flag, SavedKey::seen, on)});
     AccountRun(parts.name, parts.runEndsWith);
     if (parts.besideLevelPanel) NotLogin_LevelPanelController::eventsInItsPlace().push_back(parts.name);
     definitions().push_back(std::move(parts));

@@ -1,5 +1,6 @@
 // The map's small popups: a level or restaurant with nothing left to do, a restaurant that wants more keys, and what
 // keys are for.
+#include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_hints.h"
 #include "map/next_job.h"
@@ -62,10 +63,11 @@ static void buildNotEnoughKeys(Node& node) {
 }
 
 static void buildKeyHint(Node& node) {
-    buildHintSteps(node.attach<HintInfo>(), words("Keys"),
-                   {{"art/ui/icons/key", words("Levels that show a key give you one.")},
-                    {"art/ui/icons/chest", words("Collect enough keys to open a chest.")},
-                    {"art/ui/icons/map", words("And they open the next restaurant!")}});
+    std::vector<HintStep> steps{{"art/ui/icons/key", words("Levels that show a key give you one.")},
+                                {"art/ui/icons/chest", words("Collect enough keys to open a chest.")}};
+    if (newestRestaurant() < numbering().TruckLength())
+        steps.push_back({"art/ui/icons/map", words("And they open the next restaurant!")});
+    buildHintSteps(node.attach<HintInfo>(), words("Keys"), steps);
 }
 
 static const TemplateDefinition templates[] = {

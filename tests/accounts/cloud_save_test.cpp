@@ -93,6 +93,8 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
         {{{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 4}}, {{"BoxKeyCounter", 9}}},
         {{{"IsVIP", true}}, {{"IsVIP", true}}, {{"IsVIP", false}}, {{"IsVIP", false}}},
         {{}, {{"IsInviteOnce", 1}}, {{"IsInviteOnce", 0}}, {{"IsInviteOnce", 1}}},
+        // Both are as far, and one has counted the key: neither goes on putting its own list back.
+        {{}, {{"KeysOfLevels", "[1,2]"}}, {{"KeysOfLevels", "[2,0]"}}, {{"KeysOfLevels", "[2,2]"}}},
         {{}, {{timer, "03/02/2026 10:00:00"}}, {{timer, "03/02/2026 09:00:00"}}, {{timer, "03/02/2026 10:00:00"}}},
         {{{race, of(1, 0, false)}}, {{race, of(1, 3, false)}}, {{race, of(1, 0, true)}}, {{race, of(1, 3, true)}}},
         {{{race, of(1, 0, true)}}, {{race, of(2, 0, false)}}, {{race, of(1, 5, true)}}, {{race, of(2, 0, false)}}},

@@ -31,11 +31,11 @@ class Level:
     earned: int  # coins, from the restaurant's first level to the end of this one
 
 
-def with_boosters(game, row, steps):
+def with_boosters(game, row, steps, tap):
     """The tries up to the first that is won."""
     outcomes = []
     while len(outcomes) < BOOSTED_TRIES and not (outcomes and outcomes[-1]["won"]):
-        outcomes += game.play(row, steps, STEADY, luck=len(outcomes), boosters=True)
+        outcomes += game.play(row, steps, tap, luck=len(outcomes), boosters=True)
     return outcomes
 
 
@@ -52,10 +52,12 @@ def measure(restaurant, mend):
     player = Player(restaurant)
 
     def tries(game, row):
-        boosted = with_boosters(game, row, player.steps)
-        if mend and not boosted[-1]["won"]:
+        # Whoever can't win a key has nowhere to go.
+        weakest = SLOW if row.SubLevel <= up_to_the_key(restaurant, row.GlobleLevel) else STEADY
+        boosted = with_boosters(game, row, player.steps, weakest)
+        while mend and not boosted[-1]["won"]:  # without its rule the target may still be too high
             bring_within_reach(row, boosted)
-            boosted = with_boosters(game, row, player.steps)
+            boosted = with_boosters(game, row, player.steps, weakest)
         played = {tap: game.play(row, player.steps, tap, times) for tap, times in TRIES.items()}
         played["boosted"] = boosted[-1:]
         if row.GlobleLevel in restaurant.levels[-10:] and not restaurant.is_event:
@@ -86,7 +88,7 @@ def aims(levels, price, sells_upgrades):
     yield "1.0 s wins the levels after the hard ones", wins(STEADY, rested), 80, 100
     hard, others = ([level for level in later if level.hard is marked] for marked in (True, False))
     yield "1.0 s wins hard levels less often than the others", 100 * wins(STEADY, hard) / wins(STEADY, others), 10, 90
-    yield "1.0 s with boosters can win every sub-level", wins("boosted", levels), 100, 100
+    yield "with boosters 1.3 s can win every key, 1.0 s every sub-level", wins("boosted", levels), 100, 100
     if not sells_upgrades:
         return
     yield "1.0 s without upgrades wins the last ten", wins("bare", levels[-10:]), 0, 30

@@ -7,7 +7,6 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
-#include "core/state/journey.h"
 #include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
@@ -72,14 +71,14 @@ bool LocalNotificationManager::OpenNotificationAllowance() {
 
 static int level() { return SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked); }
 
-// The present comes once, and who has every key has no restaurant left to open.
+// The present comes once, and behind the last restaurant there is none to open.
 static bool isTrue(const LocalNotificationData& data) {
     const LocalNotificationID promise = data.localNotificationId;
     if (level() < data.level) return false;
     if (promise == LocalNotificationID::After_Day7_Special_Offer)
         return !SPrefs::HasKey(LocalNotificationManager::Is7DaysClainNotificationKey);
     return promise != LocalNotificationID::After_Day14_New_Truck || !TrucksLevelMaintain::instance ||
-           Journey::keysLeft() > 0;
+           newestRestaurant() < numbering().TruckLength();
 }
 
 // The device fires by its own clock, which need not be the game's.

@@ -50,8 +50,9 @@ static std::string devicesOf(uint32_t seed) {
     constexpr const char* devices[] = {"player phone\n", "player tablet\n"};
     constexpr const char* toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\nsettle\n";
     // But for what the next start pays by itself; the help after a lost level; and a place that was last seen here.
-    const std::string besides = " #FreeRewards #DishHarvest #Counter #Lives #HelpSign #KeyLeagueEvent\n";
-    const std::string look = "settle\nbare\nwait 2\nlooks map" + besides +
+    const std::string besides =
+        " #FreeRewards #DishHarvest #SeasonPass #WeeklyHuntEvent #Inbox #Counter #Lives #HelpSign #KeyLeagueEvent\n";
+    const std::string look = "settle\nbare\nwait 12\nsettle\nbare\nwait 2\nlooks map" + besides +
                              "until 30 tap #PlayNext\nuntil 5 tap #Upgrades\nuntil 5 see \"Done\"\nwait 3\n" +
                              "looks upgrades" + besides;
     std::ostringstream days;

@@ -15,7 +15,7 @@ struct Day {
     int secondsCooking = 0, secondsWithoutLives = 0;
     int filmsChosen = 0, filmsForced = 0;
     std::map<std::string, int> openedByThemselves;
-    int kilobytes = 0, nodes = 0;  // of the game on the map, in the evening
+    int kilobytes = 0, nodes = 0;  // of the game on the map, in the evening; the pictures have a limit of their own
 };
 
 struct Gains {

@@ -19,6 +19,7 @@
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_tile.h"
 #include "platform/app.h"
+#include "platform/draw/kept_pictures.h"
 #include "platform/log.h"
 #include "platform/ui/input.h"
 #include "shell/popups/auto_open_queue.h"
@@ -146,7 +147,7 @@ class Person {
         inReach_ = controlsInReach();
         if (!isMapAtRest()) return false;
         const auto heap = mallinfo2();
-        today_.kilobytes = int((heap.uordblks + heap.hblkhd) / 1024);
+        today_.kilobytes = int((heap.uordblks + heap.hblkhd - bytesOfPictures()) / 1024);
         today_.nodes = nodesBelow(Scenes::all());
         return true;
     }

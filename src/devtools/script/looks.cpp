@@ -16,16 +16,19 @@ static bool isPartOfOne(const Node* node, const std::vector<std::string>& names)
     return node;
 }
 
-// Words, prices, and the marks of what waits. Clocks go on, so they count for nothing.
+// Words, prices, and the marks of what waits, of which one calls louder than the others. Clocks go on, so they count
+// for nothing.
 static std::set<std::string> seenBesides(const std::vector<std::string>& names) {
     static const std::regex clock(R"(.*\d+(:\d\d|\s?[smhd]\b).*)");
     std::set<std::string> seen;
     for (auto& it : Drawing::shown()) {
         if (it.alpha < .5f || !it.seen() || isPartOfOne(it.node, names)) continue;
         if (it.node->name.ends_with("Waits")) seen.insert("#" + it.node->name);
+        if (const Node* button = it.node->parent(); it.node->name == "RedDot")
+            seen.insert("a dot on " + button->parent()->name + "/" + button->name);
         auto* label = dynamic_cast<Label*>(it.graphic);
         const std::string words = label ? withoutMarks(label->plain()) : "";
-        if (!words.empty() && !std::regex_match(words, clock)) seen.insert(words);
+        if (!words.empty() && words != "!" && !std::regex_match(words, clock)) seen.insert(words);
     }
     return seen;
 }

@@ -11,6 +11,7 @@
 
 #include "devtools/script/turns.h"
 #include "platform/app.h"
+#include "platform/doors/shortcuts.h"
 #include "platform/doors/stand_in.h"
 
 namespace script {
@@ -90,6 +91,7 @@ static bool playPart(const std::string& name, const std::vector<Line>& lines, Pl
         player.changes.clear();
         // What the doors were told during the run still holds in the next one.
         for (; i < last; ++i) steer(lines[i + 1].words[0], lines[i + 1].rest(1));
+        Shortcuts::openedBy();  // but a tapped one is done with
         if (leaves(lines[last])) turns.endLine();
     }
     turns.wait(rest);

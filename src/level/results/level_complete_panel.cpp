@@ -21,6 +21,7 @@
 #include "shell/hud/side_panel.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/notices/connectivity.h"
+#include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/widgets/guest.h"
@@ -230,9 +231,9 @@ void LevelCompleteScript::AutoNextStep() {
 Routine LevelCompleteScript::leadOn() {
     constexpr float readingTime = 6;
     tapToGoOn->setActive(true);
-    auto isSharing = [] { return StreakHintPanel::instance && StreakHintPanel::instance->IsOpen(); };
+    auto isReadingMore = [] { return OpenPopupContainer::instance->GetOpenPopupCount() > 1; };  // than the results
     do co_await realSeconds(readingTime);
-    while (isSharing());
+    while (isReadingMore());
     goOn();
 }
 

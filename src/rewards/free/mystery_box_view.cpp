@@ -1,3 +1,4 @@
+#include "core/state/journey.h"
 #include "core/text_sound/localised_text.h"
 #include "rewards/free/mystery_box.h"
 #include "shell/popups/info_popups.h"
@@ -54,7 +55,8 @@ void MysteryBoxHandler::addView(Node& screen) {
         text.set(missing < 1 ? words("You Can Collect your reward!")
                  : Keys::canBeFilled()
                      ? withValues(words("Collect {0} more keys to get reward"), {std::to_string(missing)})
-                     : words("All keys are won: a video opens the box!"));
+                 : Journey::keysLeft() > 0 ? words("Opens with a video")  // there are too few left
+                                           : words("All keys are won: a video opens the box!"));
         take.node().setActive(missing < 1);
         play.node().setActive(missing > 0 && Keys::canBeFilled());
         film.node().setActive(missing > 0 && offersAds());

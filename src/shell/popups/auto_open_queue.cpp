@@ -16,6 +16,7 @@
 #include "shell/widgets/in_out_popup.h"
 
 static constexpr double betweenTurns = .1;  // seconds of game time
+static constexpr double onTheWay = .8;      // that may pass between one panel of the player's own and the next
 
 // ------------------------------------------------------------------ The queue
 
@@ -38,6 +39,11 @@ void UiPanelOpener::InsertInQueue(IBasePanelOpenConditionInterface* panel, Urgen
 }
 void UiPanelOpener::InsertInQueue(IBasePanelOpenConditionInterface* panel, bool force) {
     if (force) InsertInQueue(panel, Urgency::cannotWait);
+}
+
+void UiPanelOpener::seen(const Component& panel) {
+    std::erase_if(basePanelOpenConditionInterfaces,
+                  [&](const Entry& entry) { return entry.owner == &panel && entry.owner != inTurn; });
 }
 
 void UiPanelOpener::comesLast(IBasePanelOpenConditionInterface& panel) {
@@ -105,7 +111,10 @@ static bool isPlayerBusy() {
 Routine UiPanelOpener::open() {
     RoutineHandle noticing = run(noticeOwnWay());
     co_await showWhatIsNew();
-    co_await until([this] { return opensBehindCurtain || !isPlayerBusy(); });
+    co_await until([this, lastBusy = std::optional<double>()]() mutable {
+        if (isPlayerBusy()) lastBusy = gameTime();
+        return opensBehindCurtain || !lastBusy || gameTime() - *lastBusy > onTheWay;
+    });
     noticing.stop();
     for (auto& [place, leadElsewhere] : insteadOfPanels)
         if (leadElsewhere()) co_return;

@@ -45,8 +45,9 @@ class UiPanelOpener : public Component {
 
     void InsertInQueue(IBasePanelOpenConditionInterface* panel, Urgency urgency = Urgency::news);
     void InsertInQueue(IBasePanelOpenConditionInterface* panel, bool force);  // one that cannot wait, or none
-    void comesLast(IBasePanelOpenConditionInterface& panel);                  // always: the current level's
-    int countBeforeLast() const;                                              // of those that wait for the player
+    void seen(const Component& panel);  // the player has opened it before its turn: it has nothing left to show
+    void comesLast(IBasePanelOpenConditionInterface& panel);  // always: the current level's
+    int countBeforeLast() const;                              // of those that wait for the player
     void StartCheckingPanelsCondition();
     void ShowAutoOpenPanels();
     void CloseAllPanels();

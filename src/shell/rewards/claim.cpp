@@ -28,8 +28,14 @@ bool claim(Component& owner, Claim what) {
                           .RewardGrantedString = what.granted,
                           .flyFrom = what.flyFrom ? std::optional(what.flyFrom->worldPosition()) : std::nullopt};
     handOut.delay = what.delay;
+    auto tell = [&](ClaimStep step) {
+        if (!what.paidFor) claiming(step);
+    };
+    tell(ClaimStep::due);
     if (what.mark) what.mark();
+    tell(ClaimStep::marked);
     handOut.bank();
+    tell(ClaimStep::banked);
 
     auto& pipeline = RewardSpriteController::instance;
     if (pipeline && !what.unseen)

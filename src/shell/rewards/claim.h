@@ -45,6 +45,11 @@ struct Claim {
     std::function<void()> shown{};  // once, in a later frame, when the show is over; not if the owner is gone by then
 };
 
+// For whoever counts what several devices have claimed: the save is the one from before a claim, then it has the mark,
+// then the rewards, too. What was paid for isn't told: who has paid on two devices gets it twice.
+enum class ClaimStep { due, marked, banked };
+inline Signal<ClaimStep> claiming;
+
 // False, and nothing has changed, when the claim is not due, its button is locked or the clock is wrong.
 bool claim(Component& owner, Claim what);
 

@@ -3,7 +3,6 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/number_words.h"
-#include "events/event_column.h"
 #include "events/event_definition.h"
 #include "platform/doors/store.h"
 #include "platform/json.h"
@@ -18,6 +17,7 @@ static std::vector<AccountValue> savedOfBoard() {
     using Value = AccountValue;
     const char* laidOut = DiceBoard::DiceEventBoardLastSetDate;
     return {Value::own(DBKeys::StartDateForDiceEvent, SavedKey::text, SavedKey::end),
+            Value::own("DiceEventFreshUnlockedKey", SavedKey::flag, SavedKey::seen, DBKeys::StartDateForDiceEvent),
             Value::own(laidOut, SavedKey::text, SavedKey::latest),
             Value::own(DiceBoard::DiceEventBoardData, SavedKey::text, SavedKey::record, laidOut),
             Value::own(DiceBoard::DiceEventPlayerPosition, SavedKey::number, SavedKey::latest, laidOut),

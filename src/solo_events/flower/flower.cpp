@@ -20,7 +20,7 @@ static constexpr float pouring = .5f, sprouting = 2.3f;  // seconds
 static std::string collectedKey(int gift) { return "IsFlowerGiftCollected" + std::to_string(gift); }
 
 static std::vector<AccountValue> savedOfPlant() {
-    std::vector<AccountValue> values;
+    std::vector<AccountValue> values{AccountValue::own(greetedKey, SavedKey::text, SavedKey::seen)};
     for (std::string key : {DBKeys::TotalFlowersInDB, stageKey})
         values.push_back(AccountValue::own(key, SavedKey::number, SavedKey::latest));
     for (int gift = 0; gift < FlowerView::giftCount; ++gift)

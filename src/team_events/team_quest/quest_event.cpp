@@ -16,7 +16,9 @@
 using enum TeamQuestEventState;
 
 static constexpr const char* receiptsKey = "TeamQuestReceipts";
-static const AccountValues saved{{AccountValue::own(receiptsKey, SavedKey::text, SavedKey::latest)}};
+static const AccountValues saved{
+    {AccountValue::own(receiptsKey, SavedKey::text, SavedKey::latest),
+     AccountValue::own(TeamQuestEvent::LastPopUpShowdEventTimeKey, SavedKey::text, SavedKey::seen)}};
 
 void TeamQuestEvent::onWake() {
     goals_.add(EventsStarterController::onGameEventTargetRaise, [this](EventGoalTarget target, int progress) {

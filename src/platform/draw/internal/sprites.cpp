@@ -236,6 +236,8 @@ void dropUnusedPictures(std::string_view folder) {
     }
 }
 
+size_t bytesOfPictures() { return bytesKept; }
+
 void Sprites::beginFrame() {
     takeDone();
     ++frame;
