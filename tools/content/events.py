@@ -109,7 +109,8 @@ def faults_of_calendar(rows):
         counted = sum(not row.get("once") and row["name"] != SEASON_PASS for row in live)
         crowded = [place for place, count in Counter(map(place_of, live)).items() if count > ROOM[place]]
         if counted not in LIVE_AT_ONCE or crowded:
-            yield f"on {day} {counted} events run, not 3 to 7" if not crowded else f"on {day} the {crowded[0]} is full"
+            names = ", ".join(row["name"] for row in live)
+            yield (f"on {day} the {crowded[0]} is full" if crowded else f"on {day} {counted} events run, not 3 to 7") + f": {names}"
             return
 
 
