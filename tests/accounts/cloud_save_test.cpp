@@ -93,6 +93,11 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
         {{{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 4}}, {{"BoxKeyCounter", 9}}},
         {{{"IsVIP", true}}, {{"IsVIP", true}}, {{"IsVIP", false}}, {{"IsVIP", false}}},
         {{}, {{"IsInviteOnce", 1}}, {{"IsInviteOnce", 0}}, {{"IsInviteOnce", 1}}},
+        // A key that was won here for the team that the player has left elsewhere.
+        {{{"ContestsTeamID", "900001"}, {"TeamTournamentScore", 4}},
+         {{"ContestsTeamID", "900001"}, {"TeamTournamentScore", 5}},
+         {{"ContestsTeamID", "900002"}, {"TeamTournamentScore", 0}},
+         {{"ContestsTeamID", "900002"}, {"TeamTournamentScore", 0}}},
         // Both are as far, and one has counted the key: neither goes on putting its own list back.
         {{}, {{"KeysOfLevels", "[1,2]"}}, {{"KeysOfLevels", "[2,0]"}}, {{"KeysOfLevels", "[2,2]"}}},
         {{}, {{timer, "03/02/2026 10:00:00"}}, {{timer, "03/02/2026 09:00:00"}}, {{timer, "03/02/2026 10:00:00"}}},

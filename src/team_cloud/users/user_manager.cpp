@@ -40,9 +40,7 @@ bool CurrentUser::IsInitialize() { return currentUserDetail != nullptr; }
 bool CurrentUser::IsCurrentUserLoaded() { return !SignInState::IsLoggedIn || (IsInitialize() && !isBlank(User().ID)); }
 std::string CurrentUser::loginId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
-// For which the saved points were won. It travels with them: the player's next device ends no contest twice.
-static constexpr const char* pointsTeamKey = "ContestsTeamID";
-static const AccountValues pointsTeam{{{.key = pointsTeamKey,
+static const AccountValues pointsTeam{{{.key = CurrentUser::pointsTeamKey,
                                         .type = SavedKey::text,
                                         .endsWith = AccountValue::EndsWith::account,
                                         .kind = SavedKey::latest}}};

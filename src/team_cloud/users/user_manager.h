@@ -10,7 +10,10 @@
 #include "team_cloud/module/team_world.h"
 
 struct CurrentUser {
-    static constexpr const char* teamKey = "CurrentUser_TeamID";      // in the save, for when no record is loaded
+    static constexpr const char* teamKey = "CurrentUser_TeamID";  // in the save, for when no record is loaded
+    // For which the saved points were won. It travels with them: the player's next device ends no contest twice, and
+    // what is won there before it hears of another team stays with the old one.
+    static constexpr const char* pointsTeamKey = "ContestsTeamID";
     static constexpr const char* seenRemovalKey = "SeenTeamRemoval";  // as the record tells of it
 
     // A blank record until one is loaded. Another takes its place whenever the document changes: don't keep the

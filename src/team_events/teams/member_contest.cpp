@@ -62,7 +62,7 @@ std::vector<AccountValue> MemberContest::savedValues(const char* score, const ch
         AccountValue{rules.scoreKey, SavedKey::number, Copy::unlessHeld, Restore::ifGreater, team, score}.merging(
             SavedKey::balance, run),
         AccountValue{rules.dateKey, SavedKey::text, Copy::ifReadableElseDropped, Restore::never, nothing, date}.merging(
-            SavedKey::latest),
+            SavedKey::latest, CurrentUser::pointsTeamKey),
         {.key = CurrentUserDataManager::heldKey(rules.scoreKey),
          .type = SavedKey::flag,
          .kind = SavedKey::latest,
