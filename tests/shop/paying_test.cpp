@@ -122,7 +122,8 @@ static std::vector<std::string> soldSideBySide() {
     return products;
 }
 
-// All these products are bought at once. The store hears no confirmation, so it delivers them again whatever was banked.
+// All these products are bought at once. The store hears no confirmation, so it delivers them again whatever was
+// banked.
 TEST(Paying, AKillAtAnyFrameLosesNothingAndDoublesNothing) {
     enum { unpaid, deliveredOnce, wrong };
     const auto products = soldSideBySide();
