@@ -62,7 +62,11 @@ void addEvent(const CalendarRow& row, const EventParts& parts, const EventLook& 
     timer.UnlockAtText = button.ButtonLockedText;
     timer.showOnButton(*button.timeText);
     timer.UnlockButtonClickEvent = [&check] { check.UnlockedBtnClick(); };
-    timer.OnEventFinishedCallBack = [&check] { check.OnEventFinished(); };
+    timer.OnEventFinishedCallBack = [&check, &timer] {
+        check.OnEventFinished();
+        const bool goesOn = timer.IsEventIsActive || EventSchedule::IsEventActive(timer.EventName);
+        if (!goesOn && !(check.placedEvent && check.hasClaim())) check.showButton(false);
+    };
 
     check.eventTimer = timer;
     check.eventUIButton = button;

@@ -40,10 +40,10 @@ def with_boosters(game, row, steps, tap):
 
 
 def bring_within_reach(row, outcomes):
-    """The target comes down to what the best try made; a rule that none of them kept goes."""
+    """The target comes down to what the better tries made; a rule that none of them kept goes."""
     amounts = sorted(outcome["amount"] for outcome in outcomes if not outcome["brokeRule"])
     if amounts:
-        row.targetValue = max(1, min(row.targetValue - 1, amounts[-1]))
+        row.targetValue = max(1, min(row.targetValue - 1, amounts[len(amounts) * 3 // 4]))
     else:
         row.SpecialConstraint = Rule.NONE
 
@@ -55,7 +55,7 @@ def measure(restaurant, mend):
         # Whoever can't win a key has nowhere to go.
         weakest = SLOW if row.SubLevel <= up_to_the_key(restaurant, row.GlobleLevel) else STEADY
         boosted = with_boosters(game, row, player.steps, weakest)
-        if mend and not boosted[-1]["won"]:
+        while mend and not boosted[-1]["won"]:  # without its rule the target may still be too high
             bring_within_reach(row, boosted)
             boosted = with_boosters(game, row, player.steps, weakest)
         played = {tap: game.play(row, player.steps, tap, times) for tap, times in TRIES.items()}

@@ -1,7 +1,5 @@
 #include "shell/popups/event_panel.h"
 
-#include "core/save/save_store.h"
-#include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"

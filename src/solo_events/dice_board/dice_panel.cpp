@@ -3,7 +3,6 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/number_words.h"
-#include "events/event_column.h"
 #include "events/event_definition.h"
 #include "platform/doors/store.h"
 #include "platform/json.h"

@@ -102,8 +102,7 @@ void Cycle::StartTimer(int minutes) { GlobalTimerScript::SetTimer(ChefEndlessTre
 void Cycle::mendTimer() {
     const auto end = savedMoment(DBKeys::EndlessTreasureEndDate);
     const TimeSpan left = end.value_or(DateTime()) - GameUtilities::Now();
-    if (left.inMinutes() >= 1 && GlobalTimerScript::GetTimer(ChefEndlessTreasureEventTimerKey).expired)
-        StartTimer(int(left.inMinutes()));
+    if (end && MyDB::WasClockMovedBack(ChefEndlessTreasureEventTimerKey)) StartTimer(int(left.inMinutes()));
 }
 bool Cycle::IsEventFreshUnlocked() { return !SPrefs::HasKey(ChefEndlessTreasureEventUnlockedKey); }
 void Cycle::EventOpenOnce() { SPrefs::SetBool(ChefEndlessTreasureEventUnlockedKey, true); }

@@ -42,7 +42,7 @@ struct StaticEndlessTreasureEventTimer {
     static State GetCurrentState();  // None from the cycle's last day on
     static void SetCurrentState(State state);
     static void StartTimer(int minutes);
-    static void mendTimer();  // that a clock which was set back has ended
+    static void mendTimer();  // which a clock that was set back would end
     static bool IsCurrentRecord();
     static bool IsEventFreshUnlocked();
     static void EventOpenOnce();

@@ -74,6 +74,7 @@ void LightningClashStartCheck::openEvent() {
 }
 
 void LightningClashStartCheck::OnEventFinished() {
+    eventTimer->IsEventIsActive = isOpen();
     if (Popup::instance) Popup::instance->closeOffer();
 }
 
