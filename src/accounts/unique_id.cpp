@@ -113,8 +113,3 @@ Task<bool> FirebaseUniqueIDManager::Delete(std::string ID) {
 }
 
 bool FirebaseUniqueIDManager::IsUserFromTervanco() { return CheckQOR_STORE::IsTester(); }
-
-Task<> FirebaseUniqueIDManager::OnlyForIDExistTest(std::string Platform, std::string PlatformID,
-                                                   std::function<void(const std::string&)> call) {
-    if (IsUserFromTervanco()) call((co_await IsUniqueIDExistFor(Platform, PlatformID)).value_or(""));
-}

@@ -34,6 +34,4 @@ struct FirebaseUniqueIDManager {
     static Task<bool> Delete(std::string ID);  // its mapping; its accounts are no longer offered
 
     static bool IsUserFromTervanco();  // a tester's device
-    static Task<> OnlyForIDExistTest(std::string Platform, std::string PlatformID,
-                                     std::function<void(const std::string&)> call);  // on testers' devices only
 };

@@ -28,16 +28,6 @@ bool EventUIButton::IsEventNeverStarted() const {
 }
 
 int EventUIButton::UnlockedAt() const { return weekTimer->UnlockedAt; }
-std::string EventUIButton::GetTimerString() const { return weekTimer ? weekTimer->TimerString : words("Finished"); }
-
-void EventUIButton::SetOnClick(std::function<void()> action) {
-    ClickButton->clicked.clear();
-    ClickButton->clicked.add(action);
-    btnState = node().get<NewsFeedEventBtnState>();
-    if (!btnState) return;
-    btnState->EventUnlockedClick = action;
-    if (btnState->IsSameClickEvent) btnState->EventClaimClick = action;
-}
 
 // ------------------------------------------------------------------ The column is dragged
 

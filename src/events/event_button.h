@@ -35,8 +35,6 @@ class EventUIButton : public Component {
     bool IsEventActive() const;
     bool IsEventNeverStarted() const;
     int UnlockedAt() const;
-    std::string GetTimerString() const;
-    void SetOnClick(std::function<void()> action);  // for the button and its news, without the timer's guard
 
     void onStart() override { InitMe(); }
 };

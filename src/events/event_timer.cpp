@@ -15,8 +15,6 @@ int daysInMonth(int year, int month) {
     return month == 12 ? 31 : (DateTime::of(year, month + 1, 1) - TimeSpan::days(1)).day();
 }
 
-DateTime WeekMonthlyEventTimer::Now() { return GameUtilities::Now(); }
-
 void WeekMonthlyEventTimer::onWake() {
     const DateTime date = GameUtilities::Now() + TimeSpan::days(AddTestDay);
     const int months = (date.year() + AddTestYear) * 12 + date.month() - 1 + AddTestMonth;
@@ -152,16 +150,6 @@ DateTime WeekMonthlyEventTimer::GetEventStartDateTime() const {
     }
 }
 
-DateTime WeekMonthlyEventTimer::GetEventEndDateTime() const {
-    auto after = [this](int days) { return GetEventStartDateTime() + TimeSpan::days(days) - TimeSpan::seconds(1); };
-    switch (timerType) {
-        case TimerType::Weekly:
-        case TimerType::SingleDay: return after((int(EndDay) - int(StartDay) + 7) % 7 + 1);
-        case TimerType::Monthly: return after(EndDate - StartDate);
-        default: return GameUtilities::Now();
-    }
-}
-
 void WeekMonthlyEventTimer::setWindowTexts() {
     const DateTime today = GameUtilities::Now().date();
     const bool monthly = timerType == TimerType::Monthly, fromSunday = StartDay == Weekday::Sunday;
@@ -170,10 +158,6 @@ void WeekMonthlyEventTimer::setWindowTexts() {
     StartTime = start.text();
     EndTime = (start + TimeSpan::days(monthly ? EndDate : fromSunday ? 7 : int(EndDay))).text();
     IsSetTimeString = true;
-}
-
-bool WeekMonthlyEventTimer::IsUserInMyGroup(int myLevel, int userLevel) const {
-    return isInLevelGroup(myLevel, userLevel, groupInNumber, UnlockedAt);
 }
 
 // ------------------------------------------------------------------ The countdown

@@ -40,9 +40,6 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
     Ref<NewsFeedEventBtnState> newsFeedEventBtn;
 
     bool IsEventActiveAndUnlocked() const { return IsEventIsActive && IsEventIsUnlocked; }
-    bool CheckIsSet() const { return IsSet; }
-    static DateTime Now();
-    static DateTime GetTimeNow() { return Now(); }
     void CheckEventIsActive();
     void IsOpenOnceCalled();
     void UnlockedBtnClick();
@@ -55,10 +52,8 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
     void SetTimerText(TimeSpan left);
 
     DateTime GetEventStartDateTime() const;  // of a Monthly event: the day after StartDate
-    DateTime GetEventEndDateTime() const;
     int eventTimeInMinutes() const { return int((EndDateTime - StartDateTime).inMinutes()); }
     int eventTimeInDays() const;  // that are left
-    bool IsUserInMyGroup(int myLevel, int userLevel) const;
 
     void onWake() override;
     void onQuit() override { stopRoutines(); }

@@ -1,6 +1,5 @@
 #include "events/running_events.h"
 
-#include "core/services/utilities.h"
 #include "core/state/game_events.h"
 
 static EventsDataManager theList;
@@ -8,13 +7,6 @@ EventsDataManager* const EventsDataManager::instance = &theList;
 
 void EventsDataManager::AddEvent(IBasicEvent& event) {
     if (std::ranges::find(myRunningEvents, &event) == myRunningEvents.end()) myRunningEvents.push_back(event);
-}
-
-std::vector<EventStateData> EventsDataManager::GetEventStateDataOfRunningEvent() const {
-    std::vector<EventStateData> states;
-    for (auto& event : myRunningEvents)
-        if (auto state = event ? event->GetEventStateData(0) : std::nullopt) states.push_back(*state);
-    return states;
 }
 
 // ------------------------------------------------------------------ Keeping the list up to date
@@ -50,24 +42,4 @@ void EventsStarterController::CheckForUserDataDependentEvents() {
     for (auto& event : std::vector(theList.myRunningEvents))
         if (auto* dependent = dynamic_cast<IAPIHandlerPlayerDataDependentEvent*>(event.get()))
             guarded("the player's data for " + event->node().name, [&] { dependent->OnPlayerDataParseComplete(); });
-}
-
-// ------------------------------------------------------------------ Weeks
-
-TimeSpan EventsStarterController::testSpan() const {
-    return TimeSpan::days(spanDaysToAdd) + TimeSpan::hours(spanHoursToAdd) + TimeSpan::minutes(spanMinutesToAdd) +
-           TimeSpan::seconds(spanSecondsToAdd);
-}
-
-DateTime EventsStarterController::GetEventStartDateTime(TimerType schedule, Weekday startDay, Weekday) const {
-    if (schedule != TimerType::Weekly) return GetDateTimeNow();
-    const DateTime today = GameUtilities::Now().date();
-    return today - TimeSpan::days(GetDayDifference(int(startDay), today.dayOfWeek()));
-}
-
-DateTime EventsStarterController::GetEventEndDateTime(TimerType schedule, Weekday startDay, Weekday endDay,
-                                                      bool isEndAtTheEndOfDay) const {
-    if (schedule != TimerType::Weekly) return GetDateTimeNow();
-    const int days = GetDayDifference(startDay, endDay) + (isEndAtTheEndOfDay ? 1 : 0);
-    return GetEventStartDateTime(schedule, startDay, endDay) + TimeSpan::days(days) - TimeSpan::seconds(1);
 }

@@ -2,7 +2,6 @@
 // won level and when the player's data changes, and those that run then are listed. Events with goals also hear here of
 // what the player does outside a level.
 #pragma once
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -30,14 +29,6 @@ enum class EventsNames {
     FrozenQuestEvent
 };
 
-struct EventStateData {
-    std::string eventRewardDisplayName;
-    int currentProgress = 0, addedProgress = 0, target = 0;
-    std::string targetDisplayImage;
-    int TotalProgess() const { return currentProgress + addedProgress; }
-    bool CanCollectReward() const { return TotalProgess() >= target; }
-};
-
 class IBasicEvent : public Component {
   public:
     virtual void InitializeBasicEvent() = 0;  // loads or refreshes its state
@@ -45,7 +36,6 @@ class IBasicEvent : public Component {
     virtual void CollectEventRewards() = 0;
     virtual bool IsEventRunning() = 0;
     virtual bool CanCollectProgress() = 0;
-    virtual std::optional<EventStateData> GetEventStateData(int /*addedProgress*/) { return {}; }
 };
 
 class IAPIHandlerPlayerDataDependentEvent {
@@ -61,13 +51,6 @@ class EventsDataManager {
     std::vector<Ref<IBasicEvent>> myRunningEvents;  // in the order in which they came
 
     void AddEvent(IBasicEvent& event);
-    void RemoveEvent(IBasicEvent& event) { std::erase(myRunningEvents, &event); }
-    std::vector<EventStateData> GetEventStateDataOfRunningEvent() const;
-
-    static inline Signal<> onLevelWinEventCallback, onLevelLoseEventCallback, onLevelQuitEventCallback;
-    static void RaiseOnLevelWinEventCallback() { onLevelWinEventCallback(); }
-    static void RaiseOnLevelLoseEventCallback() { onLevelLoseEventCallback(); }
-    static void RaiseOnLevelQuitEventCallback() { onLevelQuitEventCallback(); }
 };
 
 // The map and the level have one each. It wakes before the events, which enter its lists when they wake.
@@ -93,18 +76,6 @@ class EventsStarterController : public Component {
         onGameEventTargetRaise(goal, progress);
     }
 
-    // --- Weeks, and the device's clock as a tester has moved it
-    bool isTestTimer = false;
-    int spanDaysToAdd = 0, spanHoursToAdd = 0, spanMinutesToAdd = 0, spanSecondsToAdd = 0;
-    static int GetDayDifference(int start, int end) { return (end - start + 7) % 7; }
-    static int GetDayDifference(Weekday start, Weekday end) { return GetDayDifference(int(start), int(end)); }
-    DateTime GetEventStartDateTime(TimerType schedule, Weekday startDay, Weekday endDay) const;
-    DateTime GetEventEndDateTime(TimerType schedule, Weekday startDay, Weekday endDay, bool isEndAtTheEndOfDay) const;
-    DateTime GetCurrentTime() const { return isTestTimer ? GetDateTimeNow() : DateTime::device(); }
-    DateTime GetDateTimeNow() const { return DateTime::device() + testSpan(); }
-    DateTime GetToday() const { return DateTime::device().date() + testSpan(); }
-    DateTime GetTodayDate() const { return GetToday().date(); }
-
     void onWake() override;
     void onEnable() override;
     void onStart() override { CheckForTodayEvents(); }
@@ -117,7 +88,6 @@ class EventsStarterController : public Component {
             if (auto* found = dynamic_cast<T*>(event.get())) return found;
         return nullptr;
     }
-    TimeSpan testSpan() const;
 
     Listening won_ = 0, changed_ = 0, parsed_ = 0;
 };

@@ -1,7 +1,6 @@
 #include "kitchen/kitchen_items.h"
 
 #include <algorithm>
-#include <sstream>
 
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"

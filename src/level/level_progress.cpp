@@ -1,7 +1,6 @@
 // What the player has earned in the running level, what is left of its time or customers, and how the header shows
 // both.
 #include "core/save/save_store.h"
-#include "core/save/secure_store.h"
 #include "core/state/level_deeds.h"
 #include "core/state/progress.h"
 #include "core/state/reward.h"

@@ -49,7 +49,7 @@ Routine ObjectsLoaderMainScene::launch() {
 
     const float target = IsFirstLevel() ? .9f : 1;
     SetLoadingPercentage(target, .3f);
-    co_await until([this] { return !mainScene::instance && (IsFirstLevel() || Isloaded); });
+    co_await until([this] { return !mainScene::instance && (IsFirstLevel() || ProgressFill->fillAmount() >= 1); });
     bool returning = highestLevel() >= 2;
     if (returning) GenerateButtons();
     auto loaded = patiently("the saved progress", 15,
@@ -159,27 +159,6 @@ Routine ObjectsLoaderMainScene::waitForFirstLevel() {
 
 void ObjectsLoaderMainScene::RemoveParent() {
     if (mainParent) mainParent->destroy();
-}
-
-// ------------------------------------------------------------------ The bar
-
-void ObjectsLoaderMainScene::SetLoadingPercentage(float target, float rate) {
-    setValCo.stop();
-    setValCo = run(fill(target, rate));
-}
-
-Routine ObjectsLoaderMainScene::fill(float target, float rate) {
-    while (ProgressFill->fillAmount() < target) {
-        setFill(ProgressFill->fillAmount() + frameSeconds * rate);
-        co_await nextFrame();
-    }
-    setFill(target);
-    if (target >= 1) Isloaded = true;
-}
-
-void LoadingBar::setFill(float amount) {
-    ProgressFill->setFillAmount(amount);
-    ProgressFillText->set(std::to_string(int(ProgressFill->fillAmount() * 100)) + "%");
 }
 
 // ------------------------------------------------------------------ What the game needs besides

@@ -6,20 +6,11 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "platform/draw/draw.h"
+#include "shell/launch/loading_bar.h"
 
 namespace engine {
 class Label;
 }
-
-// A bar that tells its percentage.
-class LoadingBar : public Component {
-  public:
-    Ref<Picture> ProgressFill;
-    Ref<Label> ProgressFillText;
-    bool Isloaded = false;  // it has reached its end
-    void setFill(float amount);
-};
 
 class ObjectsLoaderMainScene : public LoadingBar {
   public:
@@ -29,10 +20,8 @@ class ObjectsLoaderMainScene : public LoadingBar {
     Ref<Label> versionText;
     Ref<Node> MainScreenParent;
     std::vector<Ref<Node>> gameObjects;  // appear with the main screen
-    RoutineHandle setValCo;
 
     static bool IsFirstLevel();
-    void SetLoadingPercentage(float target, float rate);
     bool CheckShortCutPopup();
     Routine DelaySomeForPlay();
     void RemoveParent();
@@ -51,7 +40,6 @@ class ObjectsLoaderMainScene : public LoadingBar {
 
   private:
     Routine launch();
-    Routine fill(float target, float rate);
     Routine waitForFirstLevel();
     void showMainScreen();
     Routine giveWay();

@@ -1,7 +1,5 @@
 #include "opening/main_screen.h"
 
-#include "core/save/save_store.h"
-#include "core/save/secure_store.h"
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"

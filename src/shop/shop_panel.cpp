@@ -1,7 +1,5 @@
 #include "shop/shop_panel.h"
 
-#include "core/save/save_store.h"
-#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"

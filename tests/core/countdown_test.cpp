@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/save/secure_store.h"
+#include "core/spare/calls.h"
 #include "core/spare/screen_countdown.h"
 #include "core/time/named_timers.h"
 #include "core/time/play_time.h"
@@ -69,7 +70,7 @@ TEST_F(Countdown, NeverRunsFarAhead) {
 
 TEST_F(Countdown, AClockTurnedBackEndsIt) {
     auto& timer = lives();
-    timer.AddInExistingTimer(0, 10, 0, 0);
+    AddInExistingTimer(timer, 0, 10, 0, 0);
     timer.RunTimer();
     setDevice(noon - TimeSpan::minutes(1));
     EXPECT_FALSE(timer.IsTimerExpired());
@@ -145,7 +146,7 @@ TEST_F(Countdown, Named) {
         EXPECT_FALSE(SPrefs::HasKey("spin"));
     }
     setDevice(noon - TimeSpan::seconds(30));
-    EXPECT_EQ(GlobalTimerScript::GetTimer24(), (Left{0, 12, 1, 30}));
+    EXPECT_EQ(GetTimer24(), (Left{0, 12, 1, 30}));
 }
 
 TEST_F(Countdown, OnlyPlayingCounts) {

@@ -51,7 +51,7 @@ TEST_F(Progress, CountsSubLevels) {
     EXPECT_EQ(records.GetTruckData(2)->GetTotalSubLevelsCompleted(), 3);
     EXPECT_FALSE(records.GetTruckData(2)->AreAllLevelCompleted());
     EXPECT_EQ(records.GetTruckData(5), nullptr);
-    EXPECT_GT(records.GetUpgradeData(2)->GetTotalUpgradeCount(), 5);  // the shipped restaurant's own items
+    EXPECT_GT(records.GetUpgradeData(2)->upgradesInfo.size(), 5u);  // the shipped restaurant's own items
     EXPECT_EQ(records.GetItemStatus(2, "none"), -1);
 }
 

@@ -1,4 +1,5 @@
 #include "core/time/server_clock.h"
+#include "core/spare/store_version.h"
 
 #include <gtest/gtest.h>
 
@@ -167,13 +168,13 @@ TEST_F(ServerClock, KnowsOfANewVersionInTheStore) {
         Device::steer(device);
         Cloud::set("UpdateVersionRoot/Version", {{"Android_Version", stored}, {"Ios_Version", "3"}});
         step(10);
-        clock.run(clock.CheckUpdate([&](bool needed) { told += needed ? "yes " : "no "; }));
+        clock.run(StoreVersion::CheckUpdate([&](bool needed) { told += needed ? "yes " : "no "; }));
         step(20);
     }
     EXPECT_EQ(told, "no yes no ");
 
     Device::steer("version 1.1.0");
-    clock.run(clock.WriteUpdateVersion());  // only a tester's build may: all players read that document
+    clock.run(StoreVersion::WriteUpdateVersion());  // only a tester's build may: all players read that document
     step(20);
     auto version = Cloud::get("UpdateVersionRoot/Version");
     step(20);

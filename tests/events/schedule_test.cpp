@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/save/secure_store.h"
+#include "core/spare/event_records.h"
 #include "events/event_timer.h"
 #include "platform/doors/preferences.h"
 #include "platform/text/text.h"
@@ -135,31 +136,31 @@ TEST_F(Schedule, TheCountdownEndsTheRunOnce) {
 
 TEST_F(Schedule, ASundayBelongsToTheWeekThatItEnds) {
     wake(weekly(Monday, Sunday), noon(2026, 3, 1));
-    EventSchedule::SetScore("Fair", 7);
-    EventSchedule::SetClaimedValue("Fair", 0, 2);
+    EventRecords::SetScore("Fair", 7);
+    EventRecords::SetClaimedValue("Fair", 0, 2);
     EventSchedule::SetIsOpenOnce("Fair");
-    EXPECT_EQ(EventSchedule::GetScore("Fair"), 7);
-    EXPECT_TRUE(EventSchedule::CheckAlreadyClaimedRewards("Fair", 0));
+    EXPECT_EQ(EventRecords::GetScore("Fair"), 7);
+    EXPECT_TRUE(EventRecords::CheckAlreadyClaimedRewards("Fair", 0));
     EXPECT_TRUE(wake(weekly(Monday, Sunday), noon(2026, 3, 1)).IsOpenOnce);
 
     EXPECT_FALSE(wake(weekly(Monday, Sunday), noon(2026, 3, 2)).IsOpenOnce);
-    EXPECT_EQ(EventSchedule::GetScore("Fair"), 0);
-    EXPECT_FALSE(EventSchedule::CheckAlreadyClaimedRewards("Fair", 0));
+    EXPECT_EQ(EventRecords::GetScore("Fair"), 0);
+    EXPECT_FALSE(EventRecords::CheckAlreadyClaimedRewards("Fair", 0));
 }
 
 TEST_F(Schedule, ScoresKeepToTheGoalTheRunAndTheUnlocked) {
     wake(monthly(1, 8), noon(2026, 3, 2));
-    EventSchedule::SetGoal("Fair", 10);
-    EventSchedule::AddScore("Fair", 6);
-    EventSchedule::AddScore("Fair", 6);
-    EventSchedule::SetScore("Fair", 11);
-    EXPECT_EQ(EventSchedule::GetScore("Fair"), 10);
+    EventRecords::SetGoal("Fair", 10);
+    EventRecords::AddScore("Fair", 6);
+    EventRecords::AddScore("Fair", 6);
+    EventRecords::SetScore("Fair", 11);
+    EXPECT_EQ(EventRecords::GetScore("Fair"), 10);
 
     wake(monthly(1, 8), noon(2027, 3, 2));
-    EventSchedule::AddScore("Fair", 2);
-    EXPECT_EQ(EventSchedule::GetScore("Fair"), 2);
+    EventRecords::AddScore("Fair", 2);
+    EXPECT_EQ(EventRecords::GetScore("Fair"), 2);
     SPrefs::SetString("Fair_LastupdateDate", "yesterday");
-    EXPECT_EQ(EventSchedule::GetScore("Fair"), 2);  // a damaged moment takes nothing
+    EXPECT_EQ(EventRecords::GetScore("Fair"), 2);  // a damaged moment takes nothing
 
     EventSchedule::SetRank("Fair", 3);
     EventSchedule::DeleteEventKeys("Fair", false, false);

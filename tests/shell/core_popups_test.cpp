@@ -16,6 +16,8 @@
 #include "shell/notices/time_guard.h"
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
+#include "shell/spare/calls.h"
+#include "shell/spare/idle_popups.h"
 #include "shell/widgets/in_out_popup.h"
 #include "shell/widgets/input_switch.h"
 #include "steps.h"
@@ -102,9 +104,9 @@ TEST_F(CorePopups, NoInternetPanel) {
 TEST_F(CorePopups, CountsAsOfflineUntilTheStoreHasStarted) {
     EXPECT_FALSE(InternetConnection::IsInternetOff());
     Store::steer("none");
-    EXPECT_TRUE(InternetConnection::IsInternetOff() && InternetConnection::IsSlowInternet());
+    EXPECT_TRUE(InternetConnection::IsInternetOff() && IsSlowInternet());
     Device::steer("offline");
-    EXPECT_TRUE(InternetConnection::IsInternetOff() && !InternetConnection::IsSlowInternet());
+    EXPECT_TRUE(InternetConnection::IsInternetOff() && !IsSlowInternet());
 }
 
 TEST_F(CorePopups, AnActionWaitsForTheInternet) {

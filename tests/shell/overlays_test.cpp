@@ -12,6 +12,7 @@
 #include "shell/popups/notice_view.h"
 #include "shell/popups/open_popups.h"
 #include "shell/scene_parts.h"
+#include "shell/spare/idle_popups.h"
 #include "shell/widgets/free_place.h"
 #include "steps.h"
 

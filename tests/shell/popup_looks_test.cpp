@@ -12,6 +12,7 @@
 #include "shell/popups/info_popups.h"
 #include "shell/popups/overlays.h"
 #include "shell/popups/prompts.h"
+#include "shell/spare/idle_popups.h"
 #include "steps.h"
 
 namespace {

@@ -14,6 +14,7 @@
 #include "shell/rewards/claim.h"
 #include "shell/rewards/reward_chest.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/spare/calls.h"
 #include "solo_events/pick_plate/pick_plate.h"
 #include "steps.h"
 
@@ -266,7 +267,7 @@ TEST_F(Rewards, KeepTheirPanelOpenWhileTheyFly) {
 
 TEST_F(Rewards, BringUnlimitedLives) {
     bool landed = false;
-    SideDiamondCoinPanel::instance->InfiniteHeartMove({100, -100}, 15, [&] { landed = true; }, true);
+    InfiniteHeartMove(*SideDiamondCoinPanel::instance, {100, -100}, 15, [&] { landed = true; }, true);
     EXPECT_FALSE(MyDB::IsTimerNull("UnlimitedPlayTimeTimer")) << "saved, whatever happens to the flight";
     wait(1);
     EXPECT_TRUE(SideDiamondCoinPanel::instance->IsHeartTabOpen);

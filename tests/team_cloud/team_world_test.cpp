@@ -1,5 +1,6 @@
 #include <chrono>
 
+#include "core/spare/event_records.h"
 #include "core/time/event_schedule.h"
 #include "devtools/made_up_world.h"
 #include "events/event_definition.h"
@@ -8,6 +9,7 @@
 #include "team_cloud/chat/current_chat.h"
 #include "team_cloud/chat/global_listener.h"
 #include "team_cloud/lives/lives_requests.h"
+#include "team_cloud/spare/calls.h"
 #include "team_cloud/teams/membership.h"
 #include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/reconciliation.h"
@@ -35,8 +37,8 @@ TEST_F(TeamWorld, AFailedReadMakesNoRecordAndTheNextLoadWorks) {
 TEST_F(TeamWorld, WhoHasLeftIsForgotten) {
     putTeam("5", {{"17", 40}, {"23", 50}, {"24", 60}});
     ASSERT_TRUE(loadWorld());
-    AllUsers::GetUserDetail("23")->LastUpdateTime = unixNow();
-    AllUsers::GetUserDetail("24")->LastUpdateTime = unixNow() - AllUsers::onlineSeconds;
+    AllUsers::GetUserDetail("23")->LastUpdateTime = deviceSeconds();
+    AllUsers::GetUserDetail("24")->LastUpdateTime = deviceSeconds() - AllUsers::onlineSeconds;
     EXPECT_TRUE(AllUsers::IsUserOnline("17"));  // the player
     EXPECT_EQ(TeamManager::GetOnlineTeamMembersCount(), 2);
 }
@@ -102,14 +104,14 @@ TEST_F(TeamWorld, WhatAnEventSavesGoesToTheNextDeviceAndEndsWithTheTeam) {
     EXPECT_EQ(SPrefs::GetString("MadeUpData"), "{}");
 
     SPrefs::SetInt("MadeUpScore", 12);
-    EventSchedule::SetScore("MadeUpEvent", 3);
+    EventRecords::SetScore("MadeUpEvent", 3);
     UserManager::UpdatedUserIfRequire();
     step(20);
     EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["MadeUpScore"], 12);
     ASSERT_EQ(answerOf(LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided("5", nullptr)), Outcome::done);
     EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["MadeUpScore"], 0);
     EXPECT_FALSE(SPrefs::HasKey("MadeUpScore"));
-    EXPECT_EQ(EventSchedule::GetScore("MadeUpEvent"), 0);
+    EXPECT_EQ(EventRecords::GetScore("MadeUpEvent"), 0);
     EXPECT_EQ(SPrefs::GetString("MadeUpData"), "{}");
 }
 
@@ -279,7 +281,7 @@ TEST_F(TeamWorld, TheChatFollowsItsDocuments) {
     for (const char* text : {"one", "two"})
         Team_Chat_Operations::post(CurrentUser::User(), MessageType::ChatType, text);
     step(20);
-    EXPECT_EQ(CurrentTeam_ChatManager::CurrentGeneratedChat(), 6) << "two in one second";
+    EXPECT_EQ(CurrentGeneratedChat(), 6) << "two in one second";
     EXPECT_TRUE(answerOf(CurrentTeam_ChatManager::DeleteChatTypeAllMessages()));
     step(20);
     EXPECT_EQ(shownTimes(), "20 8 ");
@@ -287,9 +289,9 @@ TEST_F(TeamWorld, TheChatFollowsItsDocuments) {
 
 TEST_F(TeamWorld, RewritingTouchesOneEntryAndRevivesNone) {
     const MessageTypesClass request("5", "23", "", 8, MessageType::RequestingHeartType, "1/5/{1_17:9},");
-    EXPECT_FALSE(answerOf(Team_Chat_Operations::ModifiedMessage("5", request)));
+    EXPECT_FALSE(answerOf(ModifiedMessage("5", request)));
     put(Paths::GetChatUserDoc("5", "23"), {{"8", "RequestingHeartType:0/5/"}});
-    Task<bool> rewritten = Team_Chat_Operations::ModifiedMessage("5", request);
+    Task<bool> rewritten = ModifiedMessage("5", request);
     cloud.commit(CloudBatch().merge(Paths::GetChatUserDoc("5", "23"), {{"9", "ChatType:meanwhile"}}));
     EXPECT_TRUE(answerOf(rewritten));
     EXPECT_EQ(fieldsOf(Paths::GetChatUserDoc("5", "23")),
@@ -336,7 +338,7 @@ TEST_F(TeamWorld, MembersThatCannotBeReadAreNotTakenForNone) {
 
 // In game time, with the round trips that a file takes in scripts; the work itself is printed.
 TEST_F(TeamWorld, AWorldOfTenThousandIsReadyWithinASecond) {
-    makeUpWorld(cloud, 10'000, 330, unixNow());
+    makeUpWorld(cloud, 10'000, 330, deviceSeconds());
     putUser("17", 40);
     const auto began = std::chrono::steady_clock::now();
     Task<> loading = APIHandler::LoadUserAndTeamsIfNotLoaded_UsingTask(false);

@@ -2,11 +2,11 @@
 
 #include "accounts/sign_in.h"
 #include "accounts/sign_in_toast.h"
-#include "shell/notices/connectivity.h"
+#include "shell/notices/toast.h"
 
 void GmailButtonScript::GoogleLoginClick() {
     if (!SignInSteps::tellsOffline()) return GoogleSignInDemo::SignInWithGoogle();
-    if (auto& connection = InternetConnection::Instance) connection->ShowToast();
+    showToast("Please Check Your Internet Connection!!");
 }
 void GmailButtonScript::SignOutClick() {
     if (!SignInSteps::tellsOffline()) SignInOutToastMessage::ShowLogOutToast();

@@ -279,6 +279,3 @@ bool GameDataSave::IsUpgradeUnlocked(int restaurant, std::string_view item) {
     UpgradeData* data = GetUpgradeData(restaurant);
     return data && data->IsUpgradeUnlocked(item);
 }
-void GameDataSave::UpgradeUnlocked(int restaurant, std::string item) {
-    if (UpgradeData* data = GetUpgradeData(restaurant)) data->AddUpgradeInUnlocked(std::move(item));
-}

@@ -31,7 +31,6 @@ struct UpgradeData {
     void AddNewItem(std::string item, int level = 0);
     bool IsUpgradeUnlocked(std::string_view item) const;
     void AddUpgradeInUnlocked(std::string item);
-    int GetTotalUpgradeCount() const { return int(upgradesInfo.size()); }
 };
 
 enum class DataType { Level, Upgrade };
@@ -67,7 +66,6 @@ class GameDataSave : public Component {
     void SaveUnlockedItems(int restaurant, const UpgradeData& data) { SaveUpgradeData(restaurant, data); }
     void SaveUpgradeData(int restaurant, const UpgradeData& data);
     bool IsUpgradeUnlocked(int restaurant, std::string_view item);
-    void UpgradeUnlocked(int restaurant, std::string item);  // in memory: write it with SaveUnlockedItems
 
     void ResetDatas();
 

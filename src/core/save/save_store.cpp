@@ -123,7 +123,6 @@ void MyDB::SavePaidReward(RewardType type, int amount) {
 
 static std::string startKey(std::string_view timer) { return std::string(timer) + EventButtonTimer::_StartTime; }
 
-DateTime MyDB::Now() { return GameUtilities::Now(); }
 bool MyDB::IsTimerNull(std::string_view timer) { return SPrefs::GetString(timer).empty(); }
 bool MyDB::HasStartTime(std::string_view timer) { return SPrefs::HasKey(startKey(timer)); }
 void MyDB::SetStartTime(std::string_view timer) {

@@ -32,6 +32,7 @@ class MyDB : public Component {
     static inline Signal<const BalanceChange&> OnGameBalanceChanceEvent;
     static void RaiseBalanceChanceEvent(std::string_view key, int oldValue, int newValue);
 
+    // As SPrefs reads them, which the game asks.
     static int GetIntData(std::string_view key);
     static std::string GetStringData(std::string_view key);
     static float GetFloatData(std::string_view key);
@@ -59,7 +60,6 @@ class MyDB : public Component {
     static DateTime GetStartTime(std::string_view timer);  // now when there is none
     static void SetStartTime(std::string_view timer);
     static std::string GetInfLifeTime();  // " 12 min" of unlimited lives, "" when there are none
-    static DateTime Now();
 
     // Empties the save and writes what a new player starts with.
     static void ResetDatabase();

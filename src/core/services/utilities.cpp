@@ -3,11 +3,9 @@
 #include <cmath>
 
 #include "core/save/progress_records.h"
-#include "core/save/save_store.h"
 #include "core/services/supplement.h"
 #include "core/services/tester_mode.h"
 #include "core/state/game_events.h"
-#include "core/state/restaurant_numbering.h"
 #include "core/state/reward.h"
 #include "core/state/sign_in_state.h"
 #include "core/time/server_clock.h"
@@ -44,11 +42,6 @@ std::string GameUtilities::GetDataEntryDateString() {
 
 // ------------------------------------------------------------------ Rewards and the player
 
-std::string GameUtilities::GetRewardPostFix(RewardType type) {
-    auto& timed = MyDB::instance->onlyTimers;
-    return std::ranges::find(timed, type) == timed.end() ? "" : rewardTimePostFix;
-}
-
 RewardDataType GameUtilities::ConvertToRewardData(const InboxRewardDataType& reward) {
     return {reward.SelectRewardType, reward.Amount, RewardConfigType::Default};
 }
@@ -64,14 +57,6 @@ int GameUtilities::GetRemoteConfigRewardAmount(RewardConfigType type, int amount
 }
 int GameUtilities::GetValue(RewardConfigType type) { return type == RewardConfigType::Default ? 0 : 3; }
 
-int GameUtilities::GetTotalStars() {
-    int stars = 0;
-    for (int restaurant = 1; restaurant <= int(TrucksLevelMaintain::instance->TruckNames.size()); ++restaurant)
-        if (TruckData* data = GameDataSave::instance->GetTruckData(restaurant))
-            stars += data->GetTotalSubLevelsCompleted();
-    return stars;
-}
-
 bool GameUtilities::IsLoggedIn() { return SignInState::IsLoggedIn; }
 
 std::string GameUtilities::GetPlayerLoginName(std::string_view name) {
@@ -85,12 +70,7 @@ std::string GameUtilities::GetPlayerLoginName(std::string_view name) {
 
 // ------------------------------------------------------------------ Device, store and advertisements
 
-bool GameUtilities::IsLowerEndDevice() { return Device::memory() > 0 && Device::memory() < 2049; }
-bool GameUtilities::IsIAPInitialized() { return Store::ready(); }
 void GameUtilities::CopyToClipboard(const std::string& text) { Device::copy(text); }
-std::optional<Region> GameUtilities::GetCultureInfoFromISOCurrencyCode(const std::string& currency) {
-    return regionOfCurrency(currency);
-}
 
 void GameUtilities::ShowBannerAD(const Node* caller) { GameDelegates::onBannerWanted(true, caller); }
 void GameUtilities::HideBannerAD(const Node* caller) { GameDelegates::onBannerWanted(false, caller); }
@@ -120,10 +100,6 @@ Vec2 GameUtilities::GetQuadraticCurvePoint(Vec2 from, Vec2 by, Vec2 to, float t)
     t = std::clamp(t, 0.f, 1.f);
     return lerp(lerp(from, by, t), lerp(by, to, t), t);
 }
-float GameUtilities::EaseInQuart(float start, float end, float value) {
-    return lerp(start, end, value * value * value * value);
-}
-float GameUtilities::GetClipTime(const Animator& animator, std::string_view clip) { return animator.length(clip); }
 
 Routine GameUtilities::WaitAndCallAction(float seconds, std::function<void()> action) {
     co_await realSeconds(seconds);

@@ -21,8 +21,7 @@ struct InboxRewardDataType;
 
 struct GameUtilities {
     // --- Time. Everything timed asks these, never the device.
-    static DateTime Now();  // UTC
-    static DateTime GetDateTimeNow() { return Now(); }
+    static DateTime Now();           // UTC
     static bool IsTimeMisMatched();  // the device's clock can't be trusted: nothing timed is paid or written
     // Forced: also where a tester follows the device's clock.
     static bool IsAutoTimeSet_Android(bool forceCheck = false);
@@ -34,21 +33,15 @@ struct GameUtilities {
     static std::string GetDataEntryDateStringOnly();
 
     // --- Rewards and the player
-    static constexpr const char* rewardTimePostFix = "M";
-    static std::string GetRewardPostFix(RewardType type);
     static RewardDataType ConvertToRewardData(const InboxRewardDataType& reward);
     static std::vector<RewardDataType> ConvertToRewardDataTypeList(const std::vector<InboxRewardDataType>& rewards);
     static int GetRemoteConfigRewardAmount(RewardConfigType type, int amount);
     static int GetValue(RewardConfigType type);
-    static int GetTotalStars();
     static bool IsLoggedIn();
     static std::string GetPlayerLoginName(std::string_view name);  // at most 12 letters, "UserName" for none
 
     // --- Device, store and advertisements
-    static bool IsLowerEndDevice();
-    static bool IsIAPInitialized();
     static void CopyToClipboard(const std::string& text);
-    static std::optional<Region> GetCultureInfoFromISOCurrencyCode(const std::string& currency);
     static void ShowBannerAD(const Node* caller = nullptr);
     static void HideBannerAD(const Node* caller = nullptr);
 
@@ -58,8 +51,6 @@ struct GameUtilities {
     static float RoundToDigits(float value, int digits);  // halves to the even neighbour
     static int GetRandomSeed() { return randomInt(0, 100000); }
     static Vec2 GetQuadraticCurvePoint(Vec2 from, Vec2 by, Vec2 to, float t);
-    static float EaseInQuart(float start, float end, float value);
-    static float GetClipTime(const Animator& animator, std::string_view clip);      // seconds
     static Routine WaitAndCallAction(float seconds, std::function<void()> action);  // real time
 
     template <class T>

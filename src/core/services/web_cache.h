@@ -53,7 +53,6 @@ class DownloadImageCacher : public WebCacher {
     DownloadImageCacher() : WebCacher("ImageCache") {}
     void OnStartDownloadImage(std::string url, Callback callback, std::string folderName = {});
     bool IsImageCacheAvailableLocally(const std::string& url, const std::string& folderName = {}) const;
-    void ClearImageCache() { clear(); }
     void onWake() override;
 
   private:
@@ -78,7 +77,6 @@ class DownloadTextCacher : public WebCacher {
 
     DownloadTextCacher() : WebCacher("TextCache") {}
     void OnStartDownloadText(std::string url, Callback callback, std::string folderName = {});
-    void ClearTextCache() { clear(); }
     void onWake() override;
 
   private:

@@ -8,7 +8,6 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/supplement.h"
-#include "core/services/utilities.h"
 #include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
@@ -100,10 +99,6 @@ bool AlwaysAliveScript::HasLife() {
 }
 
 bool AlwaysAliveScript::IsTimerNull(TimerKeys timer) const { return MyDB::IsTimerNull(nameOf(timer)); }
-bool AlwaysAliveScript::HasStartTime(TimerKeys timer) const { return MyDB::HasStartTime(nameOf(timer)); }
-DateTime AlwaysAliveScript::GetStartTime(TimerKeys timer) const { return MyDB::GetStartTime(nameOf(timer)); }
-DateTime AlwaysAliveScript::GetDateTimeNow() const { return GameUtilities::Now(); }
-
 bool AlwaysAliveScript::IsTimerExpired(TimerKeys timer) const {
     try {
         return MyDB::HasTimerEnded(nameOf(timer), false);
@@ -129,15 +124,6 @@ void StaticGameVariables::SetIsAllLevelCompleted(bool completed) {
 }
 
 // ------------------------------------------------------------------ StaticMethods
-
-void StaticMethods::CalculateScreenPositionForNotch() {
-    Vec2 screen = Screen::visible();
-    safeArea = Screen::safeArea();
-    auto share = [&](Vec2 corner) { return Vec2{corner.x / screen.x + .5f, corner.y / screen.y + .5f}; };
-    MinAnchor = share(safeArea.corner);
-    MaxAnchor = share(safeArea.end());
-    IsCalculated = true;
-}
 
 std::string StaticMethods::GetApplicationCurrentLanguage_Code() {
     const std::string& language = Device::language();

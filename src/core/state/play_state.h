@@ -65,9 +65,6 @@ class AlwaysAliveScript : public Component {
     bool IsUnlimitedTimerRunning(TimerKeys timer) const { return !IsTimerNull(timer) && !IsTimerExpired(timer); }
     bool IsTimerNull(TimerKeys timer) const;
     bool IsTimerExpired(TimerKeys timer) const;
-    bool HasStartTime(TimerKeys timer) const;
-    DateTime GetStartTime(TimerKeys timer) const;
-    DateTime GetDateTimeNow() const;
 
     void InitKeysDatabase();
     void onEnable() override;
@@ -96,11 +93,6 @@ struct StaticGameVariables {
 };
 
 struct StaticMethods {
-    static inline Rect safeArea;              // as Screen::safeArea
-    static inline Vec2 MinAnchor, MaxAnchor;  // its corners as shares of the screen
-    static inline bool IsCalculated = false;
-    static void CalculateScreenPositionForNotch();
-
     static std::string GetApplicationCurrentLanguage_Code();
     static int GetApplicationCurrentLanguage_ID();  // 0, English, for a language the game doesn't know
 };

@@ -3,11 +3,12 @@
 #include <algorithm>
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
 
-inline int highestLevel() { return MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked); }
-inline int newestRestaurant() { return MyDB::GetIntData(DBKeys::LastTruckUnlocked); }
+inline int highestLevel() { return SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked); }
+inline int newestRestaurant() { return SPrefs::GetInt(DBKeys::LastTruckUnlocked); }
 // The one that is shown and played. In the first two seconds of the program it isn't set yet.
 inline int currentRestaurant() {
     int current = AlwaysAliveScript::instance ? AlwaysAliveScript::instance->CurrentTruckIndex() : 0;

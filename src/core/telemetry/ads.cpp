@@ -1,7 +1,6 @@
 #include "core/telemetry/ads.h"
 
 #include "core/enum_names.h"
-#include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
 #include "core/state/ad_placements.h"
@@ -60,10 +59,6 @@ void TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes placement, cons
 void TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes placement,
                                                     const std::vector<RewardDataType>& rewards) {
     AddRegistryOfWatchAdSucess(placement, WatchAdsDataCollect::GetRewardString(rewards));
-}
-
-void TestDocEntryAdsDoc::AddRegistryOfWatchAdFailed(WatchAdTypes placement, const std::string& failure) {
-    DebugClass::DebugNormalMessage("WatchAd Failed => " + std::string(nameOf(placement)) + " , " + failure);
 }
 
 std::string WatchAdsDataCollect::GetRewardString(const std::vector<RewardDataType>& rewards) {

@@ -9,7 +9,6 @@ struct RewardDataType;
 struct TestDocEntryAdsDoc {
     static void AddRegistryOfWatchAdSucess(WatchAdTypes placement, const std::string& grantedRewards);
     static void AddRegistryOfWatchAdSucess(WatchAdTypes placement, const std::vector<RewardDataType>& rewards);
-    static void AddRegistryOfWatchAdFailed(WatchAdTypes placement, const std::string& failure);  // only for the log
 };
 
 struct WatchAdsDataCollect {

@@ -101,9 +101,6 @@ void Formats::SaveCurrentLevelStructure() {
 void Formats::SetLevelCompleteKey(int level, int subLevel) {
     Preferences::set(GetLevelSaveStructure(level, subLevel) + _Complete, "1");
 }
-bool Formats::HasLevelCompleteKey(int level, int subLevel) {
-    return Preferences::has(GetLevelSaveStructure(level, subLevel) + _Complete);
-}
 
 TelemetryRecords Formats::GetDocDataToWriteOnFirebase() {
     SaveCurrentLevelStructure();

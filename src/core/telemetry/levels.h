@@ -20,7 +20,6 @@ struct FirebaseTestDocFormats {
     static void InitLevelStructureOf(int level, int subLevel);          // opens it for a new play
     static void SaveCurrentLevelStructure();
     static void SetLevelCompleteKey(int level, int subLevel);
-    static bool HasLevelCompleteKey(int level, int subLevel);
 
     // --- For the writer
     static TelemetryRecords GetDocDataToWriteOnFirebase();  // closes the open record, and lists all

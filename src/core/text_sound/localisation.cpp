@@ -48,13 +48,6 @@ std::string Translation::GetLocalizedString(std::string_view key) const {
     return std::string(found == values_.end() ? key : found->second);
 }
 
-std::vector<std::string> Translation::GetKeysWithPrefix(std::string_view prefix) const {
-    std::vector<std::string> keys;
-    for (auto& entry : KeyValueList)
-        if (entry.Key.starts_with(prefix)) keys.push_back(entry.Key);
-    return keys;
-}
-
 // ------------------------------------------------------------------ Which language
 
 void LocalizationManager::onWake() {
@@ -110,12 +103,6 @@ bool LocalizationManager::LoadPartialTranslation(const std::string& code) {
     translation->IsPartialTranslation = true;
     SetActiveLanguage(translation);
     return true;
-}
-
-bool LocalizationManager::LoadAllPartialTranslations() {
-    int loaded = 0;
-    for (const std::string& code : GetLanguageCodes()) loaded += LoadPartialTranslation(code);
-    return loaded > 0;
 }
 
 void LocalizationManager::SetActiveLanguage(std::shared_ptr<Translation> translation) {

@@ -40,7 +40,6 @@ class Translation {
     static std::shared_ptr<Translation> load(const std::string& code);      // none when it is missing or empty
     bool HasKey(std::string_view key) const { return values_.contains(key); }
     std::string GetLocalizedString(std::string_view key) const;  // the key itself when it is missing
-    std::vector<std::string> GetKeysWithPrefix(std::string_view prefix) const;
 
   private:
     std::map<std::string_view, std::string_view> values_;
@@ -63,7 +62,6 @@ class LocalizationManager : public Component {
 
     void LoadCurrentSelectedLanguage();  // a newly stored language counts from here on
     bool LoadPartialTranslation(const std::string& code);
-    bool LoadAllPartialTranslations();
     void ChangeLanguage(const std::string& code);  // from the next frame on, if its texts are loaded
 
     const std::string& ActiveLanguage() const { return activeCode_; }

@@ -28,7 +28,6 @@ class MultiLanguage_TextSet : public Component {
     void SetLocalizationTextKey(std::string key);
     void SetLocalizationTextKey(std::string key, std::vector<std::string> replacements);
     MultiLanguage_TextSet& AddOnTextRefreshed(std::function<void(const std::string&)> call);
-    void ClearAllEvents() { OnTextRefreshed.clear(); }
 
     void onStart() override;
     void onEnable() override;

@@ -9,8 +9,8 @@
 
 using Key = EventSchedule::Key;
 
-static constexpr int claimSlots = 5, claimStates = 3, claimed = 2;
-static constexpr int defaultLastDay = 25, defaultThreshold = 40, noGoal = 999999;
+static constexpr int claimSlots = 5, claimStates = 3;
+static constexpr int defaultLastDay = 25, defaultThreshold = 40;
 
 static std::string record(Key key, std::string_view suffix) { return std::string(key).append(suffix); }
 static std::string runningFlag(Key key) { return record(EventSchedule::IsCurretlyRunning, key); }
@@ -90,7 +90,6 @@ Weekday EventSchedule::GetDayFromString(std::string_view name) {
 }
 int EventSchedule::GetStartDate(Key key, int otherwise) { return SPrefs::GetInt(record(key, _StartDate), otherwise); }
 int EventSchedule::GetEndDate(Key key, int otherwise) { return SPrefs::GetInt(record(key, _EndDate), otherwise); }
-DateTime EventSchedule::GetNowDateTime() { return GameUtilities::Now(); }
 
 // ------------------------------------------------------------------ Does it run?
 
@@ -182,93 +181,10 @@ bool EventSchedule::CheckEvent_LastupdateTime(Key key, int64_t ticks) {
     return false;
 }
 
-// ------------------------------------------------------------------ The score
-
-static bool isScoreOfThisRun(Key key) {
-    return EventSchedule::CheckEvent_LastupdateTime(key, EventSchedule::Get_LastupdateTime(key));
-}
-static void saveScore(Key key, int score, DateTime when) {
-    SPrefs::SetInt(record(key, EventSchedule::_Score), score);
-    saveMoment(record(key, EventSchedule::_LastupdateDate), when);
-}
-static void markRunning(Key key) { SPrefs::SetString(runningFlag(key), nameOf(ActiveStatus::Yes)); }
-
-// A damaged moment counts like an absent one: the score isn't lost by it.
-int64_t EventSchedule::Get_LastupdateTime(Key key) {
-    return savedMoment(record(key, _LastupdateDate)).value_or(GameUtilities::Now().date()).ticks;
-}
-
-void EventSchedule::AddScore(Key key, int added) {
-    if (!IsEventUnlockedAndActive(key)) return;
-    const int64_t sum = int64_t(SPrefs::GetInt(record(key, _Score))) + added;
-    saveScore(key, isScoreOfThisRun(key) ? int(std::min<int64_t>(sum, GetGoal(key))) : added,
-              GameUtilities::Now().date());
-    markRunning(key);
-    SPrefs::Save();
-}
-
-void EventSchedule::SetScore(Key key, int score) {
-    if (score > GetGoal(key) || !IsEventUnlocked(key)) return;
-    const bool counts = IsEventActive(key) && score > 0;
-    if (!counts || score != SPrefs::GetInt(record(key, _Score))) saveScore(key, score, GameUtilities::Now());
-    if (counts) markRunning(key);
-    SPrefs::Save();
-}
-
-int EventSchedule::GetScore(Key key) {
-    if (IsEventUnlockedAndActive(key)) {
-        if (!isScoreOfThisRun(key)) saveScore(key, 0, GameUtilities::Now().date());
-        markRunning(key);
-        SPrefs::Save();
-    } else {
-        SPrefs::SetInt(record(key, _Score), 0);
-    }
-    return SPrefs::GetInt(record(key, _Score));
-}
-
-int EventSchedule::GetGoal(Key key) {
-    if (key == DBKeys::TeamTreasureEvent) SPrefs::SetInt(record(key, _Goal), TeamTreausre_MaxScore);
-    return SPrefs::GetInt(record(key, _Goal), noGoal);
-}
-void EventSchedule::SetGoal(Key key, int goal) {
-    if (IsEventUnlocked(key)) SPrefs::SetInt(record(key, _Goal), goal);
-}
-
 // ------------------------------------------------------------------ Where the player stands
 
-int EventSchedule::GetLvlGrp(Key key) {
-    return IsEventUnlockedAndActive(key) && isScoreOfThisRun(key) ? SPrefs::GetInt(record(key, _LvlGrp)) : 0;
-}
-void EventSchedule::SetLvlGrp(Key key, int group) { SPrefs::SetInt(record(key, _LvlGrp), group); }
-
-int EventSchedule::GetStartLvl(Key key) {
-    const int level = progressFor(UnlockedType::LevelType);
-    return IsEventUnlockedAndActive(key) && isScoreOfThisRun(key) ? SPrefs::GetInt(record(key, _StartLvl), level)
-                                                                  : level;
-}
-void EventSchedule::SetStartLvl(Key key, int level) {
-    if (IsEventUnlocked(key)) SPrefs::SetInt(record(key, _StartLvl), level);
-}
-
-bool EventSchedule::CheckEligible(Key key) { return SPrefs::GetInt(record(key, _Eligible)) == 1; }
-void EventSchedule::SetEligible(Key key, int mark) { SPrefs::SetInt(record(key, _Eligible), mark); }
 int EventSchedule::GetRank(Key key) { return SPrefs::GetInt(record(key, _Rank)); }
 void EventSchedule::SetRank(Key key, int rank) { SPrefs::SetInt(record(key, _Rank), rank); }
-
-// ------------------------------------------------------------------ Claims and the first opening
-
-int EventSchedule::GetClaimedValue(Key key, int slot) { return SPrefs::GetInt(claimRecord(key, slot)); }
-void EventSchedule::SetClaimedValue(Key key, int slot, int state) {
-    if (GetClaimedValue(key, slot) == state) return;
-    SPrefs::SetInt(claimRecord(key, slot), state);
-    saveMoment(claimDateRecord(key, slot, state), GameUtilities::Now().date());
-}
-int64_t EventSchedule::GetClaimDate(Key key, int slot, int state) {
-    return savedTicks(claimDateRecord(key, slot, state));
-}
-bool EventSchedule::CheckAlreadyClaimedRewards(Key key, int slot) {
-    return CheckEvent_LastupdateTime(key, GetClaimDate(key, slot, claimed));
-}
 
 void EventSchedule::SetIsOpenOnce(Key key) {
     SPrefs::SetBool(record(key, _IsOpenOnce), true);

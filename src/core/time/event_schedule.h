@@ -34,7 +34,6 @@ class CheckEventActivateDeActivate {
                                 *_StartDate = "_StartDate", *_EndDate = "_EndDate", *_IsOpenOnce = "_IsOpenOnce",
                                 *_IsResetInCurrentInterval = "_IsResetInCurrentInterval",
                                 *_EventInterval = "_EventInterval";
-    static constexpr int TeamTreausre_MaxScore = 3000;
 
     // In memory only: empty until the map has woken.
     template <class Day>
@@ -67,8 +66,6 @@ class CheckEventActivateDeActivate {
     static Weekday GetDayFromString(std::string_view name);  // Monday for what is no day
     static int GetStartDate(Key key, int otherwise);
     static int GetEndDate(Key key, int otherwise);
-    static DateTime GetNowDateTime();
-    static DateTime GetNowDate() { return GetNowDateTime().date(); }
 
     // --- Does it run?
     static bool IsEventUnlocked(Key key);
@@ -88,27 +85,8 @@ class CheckEventActivateDeActivate {
     static bool CheckEvent_LastupdateTime(Key key, int64_t ticks);  // the event's present run
 
     // --- Records. Those of an earlier run aren't swept, but known as stale when they are read.
-    static int64_t Get_LastupdateTime(Key key);
-    static void AddScore(Key key, int added);
-    static void SetScore(Key key, int score);
-    static int GetScore(Key key);
-    static int GetGoal(Key key);
-    static void SetGoal(Key key, int goal);
-    static int GetLvlGrp(Key key);
-    static void SetLvlGrp(Key key, int group);
-    static int GetStartLvl(Key key);
-    static void SetStartLvl(Key key, int level);
-    static bool CheckEligible(Key key);
-    static void SetEligible(Key key, int mark);
     static int GetRank(Key key);
     static void SetRank(Key key, int rank);
-
-    static int GetClaimedValue(Key key, int slot);
-    static void SetClaimedValue(Key key, int slot, int state);
-    static int64_t GetClaimDate(Key key, int slot, int state);
-    static bool HasClaimDate(Key key, int slot, int state) { return GetClaimDate(key, slot, state) != 0; }
-    static bool CheckAlreadyClaimedRewards(Key key, int slot);  // reached state 2 in this run
-
     static void SetIsOpenOnce(Key key);
     static int64_t GetIsOpenOnceDate(Key key);
     static bool CheckIsOpenOnce(Key key);  // its panel has been open in this run

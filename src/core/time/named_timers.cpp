@@ -9,7 +9,6 @@
 #include "core/services/utilities.h"
 #include "core/time/stored_countdown.h"
 
-DateTime GlobalTimerScript::Now() { return GameUtilities::Now(); }
 void GlobalTimerScript::SetStartTime(std::string_view key) { MyDB::SetStartTime(key); }
 bool GlobalTimerScript::HasStartTime(std::string_view key) { return MyDB::HasStartTime(key); }
 DateTime GlobalTimerScript::GetStartTime(std::string_view key) { return MyDB::GetStartTime(key); }
@@ -71,10 +70,4 @@ GlobalTimerScript::State GlobalTimerScript::GetTimer(std::string_view key) {
     return {text,
             !GameUtilities::IsTimeMisMatched() && left->ticks <= 0,
             {left->dayPart(), left->hourPart(), left->minutePart(), left->secondPart()}};
-}
-
-GlobalTimerScript::Left GlobalTimerScript::GetTimer24() {
-    DateTime now = GameUtilities::Now();
-    int minutes = 24 * 60 - 60 * now.hour() - now.minute();
-    return {0, minutes / 60, minutes % 60, 60 - now.second()};
 }

@@ -7,7 +7,6 @@
 #include "core/time/date_time.h"
 
 struct GlobalTimerScript {
-    static DateTime Now();
     static void SetTimer(std::string_view key, DateTime end);  // nothing while the clock can't be trusted
     static void SetTimer(std::string_view key, int minutes);   // always
     static void SetStartTime(std::string_view key);
@@ -25,5 +24,4 @@ struct GlobalTimerScript {
     };
     static State GetTimer(std::string_view key);
     static TimeSpan GetRemainningTime(std::string_view key);
-    static Left GetTimer24();  // until midnight; the seconds run from 60 to 1
 };

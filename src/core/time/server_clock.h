@@ -37,14 +37,6 @@ class ServerTimeCheckController : public Component {
     bool CheckIsCurrentDay(int64_t ticks) const;
     bool CheckIsActiveDay(int startDay, int endDay) const;  // days of the week; an end of 0 is the coming Sunday
 
-    // --- The version in the store
-    static inline std::string NewVerion;
-    static inline bool IsUpdateChecked = false;
-    static bool IsAndroid14();
-    static bool IsNeedUpdate();
-    Routine CheckUpdate(std::function<void(bool)> answer);
-    Routine WriteUpdateVersion();
-
     void onWake() override;
     void onStart() override;
     void onPause(bool paused) override;

@@ -14,7 +14,6 @@
 static constexpr TimeSpan longest = TimeSpan::minutes(EventButtonTimer::maxMinutesAllowedInReward);
 
 std::string EventButtonTimer::key() const { return std::string(nameOf(storageID)); }
-DateTime EventButtonTimer::GetDateTimeNow() const { return GameUtilities::Now(); }
 bool EventButtonTimer::IsTimeMisMatched() const { return GameUtilities::IsTimeMisMatched(); }
 bool EventButtonTimer::HasStartTime(TimerKeys timer) { return MyDB::HasStartTime(nameOf(timer)); }
 DateTime EventButtonTimer::GetStartTime(TimerKeys timer) { return MyDB::GetStartTime(nameOf(timer)); }
@@ -52,10 +51,6 @@ static TimeSpan span(float seconds, float minutes, float hours, float days) {
 void EventButtonTimer::SetTimer() {
     StopTimer();
     SaveInPlayerPrefab((GameUtilities::Now() + span(totalSeconds, totalMinute, totalHour, totalDay)).text());
-}
-void EventButtonTimer::AddInExistingTimer(float seconds, float minutes, float hours, float days) {
-    DateTime base = IsTimerExpired() ? GameUtilities::Now() : DateTime::parse(GetFromPlayerPrefab());
-    SaveInPlayerPrefab((base + span(seconds, minutes, hours, days)).text());
 }
 void EventButtonTimer::ResetTimer() {
     SPrefs::DeleteKey(key());

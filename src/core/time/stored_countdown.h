@@ -41,7 +41,6 @@ class EventButtonTimer : public Component {
 
     void ArmTimer(float seconds, float minutes, float hours, float days);
     void SetTimer();  // the armed duration from now on
-    void AddInExistingTimer(float seconds, float minutes, float hours, float days);
     void RunTimer();
     void StopTimer() { runTimer = false; }
     void ResetTimer();
@@ -57,7 +56,6 @@ class EventButtonTimer : public Component {
     void SaveInPlayerPrefab(const std::string& end);
     void UpdateTargetDate(const std::string& timer);
     void UpdateClockText(const std::string& text);
-    DateTime GetDateTimeNow() const;
     static bool HasStartTime(TimerKeys timer);
     static DateTime GetStartTime(TimerKeys timer);
     static void SetStartTime(TimerKeys timer);

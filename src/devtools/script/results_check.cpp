@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/save/save_store.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "devtools/script/line.h"
 #include "level/results/event_strip.h"

@@ -1,7 +1,7 @@
 #include "events/season_pass/pass_controller.h"
 
 #include "core/enum_names.h"
-#include "core/save/save_store.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/network.h"
 #include "core/services/utilities.h"

@@ -1,7 +1,7 @@
 #include "kitchen/lessons/conditions.h"
 
 #include "core/save/progress_records.h"
-#include "core/save/save_store.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"

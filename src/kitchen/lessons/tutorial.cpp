@@ -34,7 +34,6 @@ bool Tutorial::CanStartTutorial() {
 
 bool Tutorial::CanStart() { return SPrefs::GetInt(prefsKey, 1) == 1; }
 void Tutorial::OnTutorialPlayed() { SPrefs::SetInt(prefsKey, 0); }
-void Tutorial::RemoveKey() { SPrefs::SetInt(prefsKey, 1); }
 
 bool Tutorial::GetSceneCondition() const {
     if (Scenes::current() == "Gameplay") return levelNo == AlwaysAliveScript::instance->ThiscurrentLevel();

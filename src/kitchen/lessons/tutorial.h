@@ -58,7 +58,6 @@ class Tutorial : public Component {
     bool AreTutorialConditionsPassed();
     bool GetSceneCondition() const;
     void RemoveOnSkipBtnListner() { _OnSkipBtnClick.clear(); }
-    void RemoveKey();  // it may be played again
 
   private:
     void StartCurrentStep();

@@ -1,5 +1,5 @@
 // On the upgrade screen the player learns to upgrade, as soon as there are coins for it.
-#include "core/save/save_store.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "kitchen/lessons/lesson_files.h"

@@ -4,7 +4,6 @@
 #include <map>
 
 #include "core/save/save_keys.h"
-#include "core/save/secure_store.h"
 #include "core/state/progress.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/spare/calls.h"

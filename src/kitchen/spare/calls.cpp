@@ -52,3 +52,5 @@ void RestlessFigure::SetOnHandAnimation() {
 void RestlessFigure::SetOffHandAnimation() {
     if (GameController::instance) node().child(1).setActive(false);
 }
+
+void RemoveKey(const Tutorial& lesson) { SPrefs::SetInt(lesson.prefsKey, 1); }

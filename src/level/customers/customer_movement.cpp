@@ -1,8 +1,6 @@
 // How a customer walks in, takes a free spot at the counter, and leaves.
 #include <algorithm>
 
-#include "core/save/save_store.h"
-#include "core/save/secure_store.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "kitchen/aids/constraint_highlight.h"

@@ -1,6 +1,5 @@
 #include "level/panels/level_start_panel.h"
 
-#include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/state/event_restaurant.h"
 #include "core/state/level_aims.h"

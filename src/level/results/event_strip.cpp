@@ -2,9 +2,6 @@
 
 #include <set>
 
-#include "core/enum_names.h"
-#include "core/save/save_store.h"
-#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
 #include "core/time/event_schedule.h"

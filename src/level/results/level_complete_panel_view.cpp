@@ -1,4 +1,4 @@
-#include "core/save/save_store.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/state/play_state.h"
 #include "core/state/progress.h"

@@ -1,7 +1,6 @@
 #include "level/results/level_failed_panel.h"
 
 #include "core/save/save_store.h"
-#include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/level_aims.h"
 #include "core/state/play_state.h"

@@ -1,7 +1,6 @@
 // The square, on which the restaurants' cards stand in a row; above them the balances and a button
 // for each few restaurants.
 #include "core/save/save_keys.h"
-#include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/text_sound/localised_text.h"
 #include "map/downloads/content_updates.h"

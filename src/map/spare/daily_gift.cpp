@@ -29,8 +29,8 @@ static std::string dayOfMonth() {
 
 bool Free1HrUnlimitedTime::CheckForDailyInfiniteHeart() {
     std::string today = dayOfMonth();
-    if (MyDB::GetIntData(DBKeys::LastHighestLevelCompleted) <= 2 || GameUtilities::IsTimeMisMatched() ||
-        MyDB::GetStringData(DBKeys::Daily60minlife) == today)
+    if (SPrefs::GetInt(DBKeys::LastHighestLevelCompleted) <= 2 || GameUtilities::IsTimeMisMatched() ||
+        SPrefs::GetString(DBKeys::Daily60minlife) == today)
         return false;
     MyDB::SETDATA(DBKeys::Daily60minlife, today, GetTypeClass::StringType);
     return true;

@@ -1,6 +1,7 @@
 #include "map/upgrades/upgrade_hints.h"
 
 #include "core/save/progress_records.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"

@@ -15,9 +15,8 @@ Routine TimedLoadingBar::LoaderData(float time, float start, float target) {
     for (float share = 0; share < 1;) {
         co_await nextFrame();
         share = std::min(1.f, share + frameSeconds * .35f / time);
-        setFill(lerp(start, target, share));
+        SetProgress(lerp(start, target, share));
     }
-    Isloaded = true;
 }
 
 void AllGeneratorMainScene::onStart() {

@@ -34,9 +34,6 @@ void AchievementPopupController::UpdateScoreData() {
 }
 
 bool AchievementPopupController::IsAvailable() { return highestLevel() > 0; }
-bool AchievementPopupController::IsFirstTimeUnlocked() {
-    return IsAvailable() && !SPrefs::GetBool(IsFirstTimeOpenAchievementPopup);
-}
 
 bool AchievementPopupController::HasClaimAvailable() {
     achievementProgressClass.readCounters();

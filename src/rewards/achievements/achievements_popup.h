@@ -35,7 +35,6 @@ class AchievementPopupController : public RewardPanel {
 
     AchievementPopupController() : RewardPanel({}) {}
     static bool IsAvailable();
-    static bool IsFirstTimeUnlocked();
     bool HasClaimAvailable();
     bool HasNewAchievementAvailable();  // one that the toast hasn't announced; it gets it
     void UpdateScoreData();

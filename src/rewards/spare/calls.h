@@ -20,4 +20,5 @@ inline bool IsFreeSpinerAvailable(const SpinnerEventHandler& panel) {
 inline bool IsTodaysRewardCollectPending() {
     return DailyBoosterRewardController::GetGenerateBoosterForReward().has_value();
 }
+bool IsFirstTimeUnlocked();          // the achievements, which nobody has opened yet
 bool CheckMysteryBoxAvailability();  // worth opening by itself

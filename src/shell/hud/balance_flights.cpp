@@ -202,12 +202,6 @@ Vec2 SideDiamondCoinPanel::GetBosterContainerPosition(RewardType type) const {
                                   : boostersAr.front().RewardImg->node().worldPosition();
 }
 
-void SideDiamondCoinPanel::InfiniteHeartMove(Vec2 initialPos, int amount, std::function<void()> collectCall,
-                                             bool setPlayerPrefs) {
-    if (setPlayerPrefs) RewardSpriteController::Bank(RewardType::InfiniteHeartTime, amount);
-    BoosterMove(RewardType::InfiniteHeartTime, amount, initialPos, std::move(collectCall), false);
-}
-
 Routine SideDiamondCoinPanel::flyHeart(Ref<Node> icon, std::function<void()> done) {
     isHeartMoving = true;
     ++HeartMoveCtr;

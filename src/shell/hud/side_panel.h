@@ -93,7 +93,6 @@ class SideDiamondCoinPanel : public Component {
     void CloseHeartTab();
     void UpdateHeartText();
     // Minutes of unlimited lives fly in; `setPlayerPrefs`: they are saved first.
-    void InfiniteHeartMove(Vec2 initialPos, int amount, std::function<void()> collectCall, bool setPlayerPrefs);
 
     // Screens that keep the strip open while they are shown say so here, each in its own file.
     static inline Signal<bool&> isStripNeeded;

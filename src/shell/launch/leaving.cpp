@@ -60,9 +60,3 @@ void LowRamPanel::ClosePanel() {
     LowRamHandler::IsActive = false;
     node().destroyAfter(3);
 }
-
-Routine LowRamPanel::WaitForPause() {
-    isRunnig = true;
-    co_await realSeconds(2);
-    isRunnig = false;
-}

@@ -13,7 +13,6 @@ class ExitGameController : public Component {
     static inline Ref<ExitGameController> instnace;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
     bool IsExitPanelActivate = false;
-    bool IsPanelActive() const { return IsExitPanelActivate; }
 
     void OpenPopup();
     void CloseExitPanel();
@@ -45,9 +44,7 @@ class LowRamPanel : public Component {
   public:
     Ref<IN_OUT_Pop> detetor;
     Ref<OtherPopup> otherPopup;
-    bool isRunnig = false;
 
     void OpenPanel();
     void ClosePanel();
-    Routine WaitForPause();
 };

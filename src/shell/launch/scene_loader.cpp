@@ -46,24 +46,6 @@ void Sceneloader::SetCurrentAndTargetScenes(AllScenes current, AllScenes target)
 
 static constexpr float barSpeed = 4;  // bars a second: the player never waits for the bar
 
-void Sceneloader::SetProgress(float value) {
-    ProgressFill->setFillAmount(value);
-    ProgressFillText->set(std::to_string(int(ProgressFill->fillAmount() * 100)) + "%");
-}
-
-void Sceneloader::SetLoadingPercentage(float target, float rate) {
-    setValCo.stop();
-    setValCo = run(fill(target, rate));
-}
-
-Routine Sceneloader::fill(float target, float rate) {
-    while (ProgressFill->fillAmount() < target) {
-        SetProgress(ProgressFill->fillAmount() + frameSeconds * rate);
-        co_await nextFrame();
-    }
-    SetProgress(target);
-}
-
 void Sceneloader::StartLoading(float time) {
     setValCo.stop();
     ProgressVal = 0;

@@ -11,6 +11,7 @@
 #include "core/engine.h"
 #include "core/state/turns.h"
 #include "platform/draw/draw.h"
+#include "shell/launch/loading_bar.h"
 
 class LoadingScreenTipsManager;
 enum class TypesForTip;
@@ -18,7 +19,7 @@ namespace engine {
 class Label;
 }
 
-class Sceneloader : public Component {
+class Sceneloader : public LoadingBar {
   public:
     enum AllScenes : int { MainScene, LevelScene, GameplayScene, UpgradeScene, MinigameScene };
     static inline Ref<Sceneloader> instance;
@@ -30,14 +31,12 @@ class Sceneloader : public Component {
     Ref<Node> LoadingCanvas;      // active while a load is to be seen
     Ref<Group> curtain;           // its picture, which closes before the old scene goes and opens softly on the new one
     bool isSceneLoading = false;  // a load of the map, a level or a mini game runs
-    Ref<Picture> ProgressFill;
-    Ref<Label> ProgressFillText, TipText;
+    Ref<Label> TipText;
     int ProgressVal = 0;  // percent, of the fake filler
     Ref<LoadingScreenTipsManager> tipsManager;
     AllScenes CurrentScene = MainScene, PreviouseScene = MainScene;
     std::pair<bool, int> autoDownloadTruck;  // a restaurant is being downloaded, and which
     std::shared_ptr<SceneLoad> gamelevel;
-    RoutineHandle setValCo;
 
     void SetCurrentAndTargetScenes(AllScenes current, AllScenes target);
     void LoadFirstScene();
@@ -56,8 +55,6 @@ class Sceneloader : public Component {
     void FakeLoadingScreen(std::function<void()> load, std::function<void()> completed);
     void StartLoading(float time);
 
-    void SetLoadingPercentage(float target, float rate);
-    void SetProgress(float value);
     void SetTip(const std::string& text);
     void OnclickTip();
     bool AreEventsLoading() const;
@@ -80,7 +77,6 @@ class Sceneloader : public Component {
     Routine loadMinigame();
     Routine loadFirst();
     void backToMap();
-    Routine fill(float target, float rate);
     Routine fillFake(float time);
     Routine finishFake(Routine load, std::function<void()> completed);
     void hideSidePanel();

@@ -2,8 +2,6 @@
 
 #include "platform/doors/device.h"
 
-static float aspect() { return Screen::visible().x / Screen::visible().y; }
-
 // ------------------------------------------------------------------ Backdrops
 
 void Backdrop::stand(Node& thing, Vec2 foot) {
@@ -34,7 +32,4 @@ float BaseScreenDetails::GetScreenHeight() const {
     Camera* camera = Camera::current();
     return camera ? 2 * halfView(*camera) : Screen::visible().y;
 }
-float BaseScreenDetails::GetScreenWidth() const { return GetScreenHeight() * aspect(); }
-float BaseScreenDetails::GetOrthographicSizeWidth() const { return desiredSize.x / (2 * aspect()); }
-bool BaseScreenDetails::IsRatioNormalized() const { return desiredSize.x / desiredSize.y > aspect(); }
 bool BaseScreenDetails::IsTabletDevice() const { return float(Drawing::shape().height) / Device::dpi() >= 3.1f; }

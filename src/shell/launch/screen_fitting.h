@@ -35,9 +35,5 @@ class BaseScreenDetails : public Component {
   public:
     Vec2 desiredSize = designSize;
     float GetScreenHeight() const;
-    float GetScreenWidth() const;
-    float GetOrthographicSizeHeight() const { return desiredSize.y / 2; }
-    float GetOrthographicSizeWidth() const;
-    bool IsRatioNormalized() const;  // the screen is narrower than the design
-    bool IsTabletDevice() const;     // at least 3.1 inches high
+    bool IsTabletDevice() const;  // at least 3.1 inches high
 };

@@ -1,8 +1,6 @@
 #include "shell/launch/tips.h"
 
 #include "core/enum_names.h"
-#include "core/save/save_store.h"
-#include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
@@ -56,13 +54,4 @@ std::string chooseTip(const std::vector<TipsClass>& all, TypesForTip type, TipFi
 std::string LoadingScreenTipsManager::GetTipsLevelWise() const {
     return chooseTip(tipsClass, currentTipType,
                      [](const TipsShowCon& condition, int level) { return condition.level == level; });
-}
-
-std::string LoadingScreenTipsManager::GetTip() const {
-    std::vector<std::string> known;
-    for (const TipsClass& tips : tipsClass)
-        for (const TipsShowCon& condition : tips.cons)
-            if (condition.level < highestLevel())
-                known.insert(known.end(), condition.tips.begin(), condition.tips.end());
-    return words(GameUtilities::GetRandomElement(known));
 }

@@ -31,5 +31,4 @@ class LoadingScreenTipsManager : public Component {
     TypesForTip currentTipType = TypesForTip::MainScreen;
     std::vector<TipsClass> tipsClass = readTips();
     std::string GetTipsLevelWise() const;  // in the player's language
-    std::string GetTip() const;            // any for a level that is behind the player
 };

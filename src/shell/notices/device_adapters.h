@@ -25,7 +25,6 @@ class DeviceSpaceFullDetector : public Component {
     // Calls back with false, and only when there is room.
     void CheckDeviceSpaceFull(double downloadSpaceNeededInMB, std::function<void(bool full)> onDiskSizeAvailable);
     void ReCheckDeviceSpaceFull(std::function<void(bool full)> onCheckOver);
-    void CheckTest() { CheckDeviceSpaceFull(TestDownloadSpace, {}); }
     void FetchFreeSpace();
 
     void onWake() override;

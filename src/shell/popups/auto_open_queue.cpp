@@ -196,8 +196,6 @@ void UiPanelOpener::CloseAllPanels() {
     openFirst();
 }
 
-void UiPanelOpener::ShowAnyOffer() { Wanted::starterPack(); }
-
 // Unless the map has nothing to show behind a panel: then the list of restaurants is the first to open.
 static const InTurn comeBack{UiPanelOpener::insteadOfPanels, 5, [] {
                                  const auto open = std::exchange(Sceneloader::openAgain, {});

@@ -51,7 +51,6 @@ class UiPanelOpener : public Component {
     void StartCheckingPanelsCondition();
     void ShowAutoOpenPanels();
     void CloseAllPanels();
-    void ShowAnyOffer();
 
     void onWake() override;
     void onStart() override;

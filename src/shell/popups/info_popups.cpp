@@ -188,41 +188,6 @@ void RewardInfoPopUp::onFrame() {
     if (closesOnTouch_ && isIn && Input::down()) HidePopUp();
 }
 
-// ------------------------------------------------------------------ Buttons
-
-void UserActionPopup::onWake() {
-    InfoBubble::onWake();
-    Instance = this;
-}
-
-void UserActionPopup::ShowUserActionPopup(const std::vector<UserActionButton>& buttons, const Node& thing,
-                                          InfoPopUpLayoutType layout) {
-    if (mainParent->active()) return;
-    for (auto& [type, button] : AllButtons) {
-        auto wanted = std::ranges::find(buttons, type, &UserActionButton::buttonType);
-        button->node().setActive(wanted != buttons.end());
-        button->clicked.clear();
-        if (wanted != buttons.end()) button->clicked.add(wanted->buttonClickAction);
-    }
-    Layout::settle(*contentParent);
-    showBeside(thing, layout, contentParent->size());
-}
-
-void UserActionPopup::onFrame() {
-    if (isIn && Input::down()) HidePopUp();
-}
-
-// The button under the finger shall still hear of it.
-void UserActionPopup::HidePopUp() {
-    if (!hideCo.running()) hideCo = run(hideSoon());
-}
-Routine UserActionPopup::hideSoon() {
-    co_await seconds(.1f);
-    co_await until([] { return !Input::down(); });
-    isIn = false;
-    popOut();
-}
-
 // ------------------------------------------------------------------ The hint over the whole screen
 
 void HintInfo::onWake() {

@@ -44,6 +44,7 @@ class InfoBubble : public Component {
     void popOut();
     Sequence popping_;
 };
+void buildBubble(InfoBubble& bubble);  // its look, without content
 
 class RewardInfoPopUp : public InfoBubble {
   public:
@@ -76,33 +77,6 @@ class RewardInfoPopUp : public InfoBubble {
     bool closesOnTouch_ = false, stays_ = false;
     RoutineHandle closing_;
     Listening back_ = 0;
-};
-
-enum class UserPossibleAction { block, kick, promote, demote, delete_, usewildcard };
-struct UserActionButton {
-    UserPossibleAction buttonType{};
-    std::function<void()> buttonClickAction;
-};
-
-class UserActionPopup : public InfoBubble {
-  public:
-    static inline Ref<UserActionPopup> Instance;
-    struct MyButton {
-        UserPossibleAction buttonType{};
-        Ref<Button> button;
-    };
-    std::vector<MyButton> AllButtons;  // in a column on the content
-
-    void ShowUserActionPopup(const std::vector<UserActionButton>& buttons, const Node& thing,
-                             InfoPopUpLayoutType layout);
-    void HidePopUp();
-
-    void onWake() override;
-    void onFrame() override;
-
-  private:
-    RoutineHandle hideCo;
-    Routine hideSoon();
 };
 
 // The hint over the whole screen behind an "i" button: up to four pieces slide in from the corners and float. All

@@ -54,10 +54,6 @@ static Node& copyLook(const Node& original, Node& parent) {
     return copy;
 }
 
-void CommonHintController::RemoveRayCast(Node& top) {
-    for (auto* graphic : top.allBelow<Graphic>(true)) graphic->catchesTouch = false;
-}
-
 // ------------------------------------------------------------------ One hint
 
 void CommonHintController::HintActivate(const HintClass& hint, std::function<void()> closed) {

@@ -36,7 +36,6 @@ class CommonHintController : public Component {
     void PointDownClick();
     void SkipButton(bool show);  // it ends only the hint that is shown
     void BlackBgActivate(bool on);
-    static void RemoveRayCast(Node& top);
 
     void onWake() override { instance = this; }
 

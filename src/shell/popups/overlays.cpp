@@ -34,30 +34,6 @@ void askFirst(const std::string& question, std::function<void()> yes) {
     ConfimationPopupController::instance->ShowConfimationPopUp(words("Are you sure?"), question, std::move(yes), {});
 }
 
-// ------------------------------------------------------------------ Several answers
-
-void DynamicConfirmationPopupController::OpenPopup(const std::string& headerKey, const std::string& messageKey,
-                                                   const std::vector<std::function<void()>>& actions) {
-    if (IsCustomCanvas) {
-        CustomCanvas->setActive(true);
-        CustomBlackBG->node().setActive(true);
-        TargetCanvas = CustomCanvas;
-        BlackBGUsed = CustomBlackBG;
-    }
-    setPanelTitle(*HeaderText, words(headerKey));
-    QuoteText->set(words(messageKey));
-    for (size_t i = 0; i < confirmationBtns.size(); ++i) {
-        Button& button = *confirmationBtns[i].btn;
-        button.clicked.clear();
-        button.node().setActive(i < actions.size());
-        if (i >= actions.size()) continue;
-        button.clicked.add([this] { ClosePopup(); });
-        button.clicked.add(actions[i]);  // it may ask the next question
-    }
-    IsAutoClose = false;
-    OpenPanel();
-}
-
 // ------------------------------------------------------------------ The clock can't be trusted
 
 bool NewAlertPopupController::CheckServerTimeIsMisMatched() const { return GameUtilities::IsTimeMisMatched(); }

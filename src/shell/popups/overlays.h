@@ -37,28 +37,6 @@ class ConfimationPopupController : public Component {
 // "Are you sure?", before what can't be taken back.
 void askFirst(const std::string& question, std::function<void()> yes);
 
-// As many answers as are given, up to its slots.
-class DynamicConfirmationPopupController : public PopOpenCloseAnim {
-  public:
-    static inline Ref<DynamicConfirmationPopupController> instance;
-    struct ConfirmationBtn {
-        Ref<Button> btn;
-        Ref<Label> btnText;
-    };
-    std::vector<ConfirmationBtn> confirmationBtns;
-    Ref<Label> QuoteText;
-    Ref<Node> HeaderText;         // the panel whose ribbon shows it
-    bool IsCustomCanvas = false;  // shows on these two instead of the scene's
-    Ref<Node> CustomCanvas;
-    Ref<Graphic> CustomBlackBG;
-
-    void OpenPopup(const std::string& headerKey, const std::string& messageKey,
-                   const std::vector<std::function<void()>>& actions);
-    void ClosePopup() { ClosePanel(); }
-
-    void onWake() override { instance = this; }
-};
-
 // Asks the player to let the device set its clock by itself; closes when that is done.
 class NewAlertPopupController : public EventBasePanelInitialzer {
   public:

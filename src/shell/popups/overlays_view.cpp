@@ -25,20 +25,6 @@ static void buildConfirmation(Node& node) {
     question.InfoText = textOf(panel, "Text");
 }
 
-static void buildDynamicConfirmation(Node& node) {
-    auto& question = node.attach<DynamicConfirmationPopupController>();
-    Node& panel = buildPopupPanel(question, "", "blue", {640, 360});
-    question.HeaderText = panel;
-    addFrame(panel, "card_white", {0, 14}, {576, 180});
-    question.QuoteText = addLabel(panel, "", style::body(24), {0, 14}, {536, 150});
-    Node& row = panel.add("Answers", {0, -146}, {600, 80});
-    row.attach<Layout>(Layout::row, 12.f);
-    for (auto& [answer, colour] : {std::pair("Yes", "green"), std::pair("No", "red"), std::pair("Later", "orange")}) {
-        Button& button = addButton(row, words(answer), colour, {}, {188, 80});
-        question.confirmationBtns.push_back({button, textOf(button.node(), "Words")});
-    }
-}
-
 static void buildClockAlert(Node& node) {
     auto& alert = node.attach<NewAlertPopupController>();
     auto& popup = node.attach<PopOpenCloseAnim>();
@@ -72,7 +58,5 @@ static void buildPleaseWait(Node& node) {
     addLabel(shown, words("One moment, please..."), style::heading(26), {0, -86}, {600, 40});
 }
 
-static const TemplateDefinition templates[] = {{"UI/Confirmation", buildConfirmation},
-                                               {"UI/DynamicConfirmation", buildDynamicConfirmation},
-                                               {"UI/ClockAlert", buildClockAlert},
-                                               {"UI/PleaseWait", buildPleaseWait}};
+static const TemplateDefinition templates[] = {
+    {"UI/Confirmation", buildConfirmation}, {"UI/ClockAlert", buildClockAlert}, {"UI/PleaseWait", buildPleaseWait}};

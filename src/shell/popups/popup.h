@@ -34,8 +34,6 @@ class PopupOpenCloseManager : public ICommonPopUp {
 
     void ParentToCanvas(Node& panel);
     void RemoveParent(Node& panel);
-    void TurnOnPanel() { ParentToCanvas(*MyPanel); }
-    void TurnOffPanel() { RemoveParent(*MyPanel); }
 };
 
 class PopOpenCloseAnim : public PopupOpenCloseManager {

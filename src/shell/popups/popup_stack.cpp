@@ -63,14 +63,6 @@ void CommonPopUpOpener::RemoveAll() {
     rewardGivePopUpQueues.clear();
 }
 
-void CommonPopUpOpener::DebugList() const {
-    const std::string line(33, '-');
-    logInfo(line);
-    for (auto& popup : popUpQueues) logInfo("> " + (popup ? popup->node().name : "none"));
-    logInfo(line);
-}
-void CommonPopUpOpener::DebugRewardOpen() const { logInfo("-- " + std::to_string(rewardGivePopUpQueues.size())); }
-
 void CommonPopUpOpener::onWake() {
     if (Instance) return node().destroy();
     Instance = this;

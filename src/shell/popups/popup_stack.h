@@ -26,9 +26,6 @@ class CommonPopUpOpener : public Component {
     void OnRewardGiveActionComplete();
     void RemoveAll();
 
-    void DebugList() const;
-    void DebugRewardOpen() const;
-
     void onWake() override;
     void onEnable() override;
     void onDisable() override;

@@ -1,6 +1,6 @@
 #include "shell/popups/prompts.h"
 
-#include "core/save/save_store.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/notifications.h"
 #include "core/services/utilities.h"
@@ -138,41 +138,6 @@ static const InTurn permission{UiPanelOpener::wishes, 60, [](UiPanelOpener& queu
                                    queue.InsertInQueue(prompt.get(), prompt->isSetPopup ? request : cannotWait);
                                }};
 
-// ------------------------------------------------------------------ What do you think of the game?
-
-void FeedbackPopupController::onStart() {
-    if (!popOpenCloseAnim) popOpenCloseAnim = node().get<PopOpenCloseAnim>();
-}
-
-void FeedbackPopupController::OpenPopup() {
-    int restaurant = newestRestaurant();
-    MyDB::SETDATA(FeedbackKey, 0);
-    MyDB::SETDATA(FeedbackKey_LastOpenedTruck, restaurant);
-    auto found = std::ranges::find(feedbacDatas, restaurant, &FeedbacData::TruckNo);
-    const FeedbacData& shown = found == feedbacDatas.end() ? feedbacDatas.at(0) : *found;
-    setPanelTitle(*HeaderText, words(shown.Header));
-    QuoteText->set(words(shown.Quote));
-    popOpenCloseAnim->OpenPanel();
-}
-
-void FeedbackPopupController::InitialPanelOpenCall(std::function<void()> closeCallback) {
-    OpenPopup();
-    EventBasePanelInitialzer::InitialPanelOpenCall(std::move(closeCallback));
-}
-
-void FeedbackPopupController::ClosePopup() {
-    popOpenCloseAnim->ClosePanel();
-    panelCloseCall();
-}
-void FeedbackPopupController::YesClick() {
-    Device::openAddress(ExtentionMethods::GetRateUsLink());
-    ClosePopup();
-}
-void FeedbackPopupController::NoClick() {
-    Device::openAddress(ExtentionMethods::discordLink());
-    ClosePopup();
-}
-
 // ------------------------------------------------------------------ The players' Discord server
 
 void DiscordPopController::onWake() {
@@ -190,41 +155,4 @@ void DiscordPopController::OpenDiscordLinkClick() { Device::openAddress(Extentio
 void DiscordPopController::ClosePanel() {
     GameUtilities::HideBannerAD(&node());
     popOpenCloseAnimInsatance->ClosePanel();
-}
-
-// ------------------------------------------------------------------ Coming soon
-
-void EventComingSoonScript::onStart() {
-    if (CheckAnimateObject()) return;
-    MyPanel->setScale(0);
-    MyCanvasGroup->alpha = 0;
-}
-
-void EventComingSoonScript::OpenComingSoonTextAnim() {
-    if (!CheckAnimateObject()) On();
-}
-
-void EventComingSoonScript::On() {
-    isAnimating = true;
-    moving_.stop();
-    MyPanel->setScale(0);
-    MyCanvasGroup->alpha = 0;
-    moving_ = sequence()
-                  .append(tween::scale(*MyPanel, 1.08f, .27f))
-                  .append(tween::scale(*MyPanel, .99f, .2f))
-                  .append(tween::scale(*MyPanel, 1.01f, .2f))
-                  .append(tween::scale(*MyPanel, 1, .15f))
-                  .insert(0, tween::fade(MyCanvasGroup->node(), 1, .2f));
-    moving_.ease(CustomEase).real().with(node()).done([this] { ClosePanel(); });
-}
-
-void EventComingSoonScript::ClosePanel() {
-    moving_.stop();
-    moving_ = sequence()
-                  .append(tween::scale(*MyPanel, 1.05f, .1f))
-                  .append(tween::scale(*MyPanel, 1.07f, .1f))
-                  .append(tween::scale(*MyPanel, .3f, .1f))
-                  .append(tween::scale(*MyPanel, 0, 0))
-                  .insert(0, tween::fade(MyCanvasGroup->node(), 0, .2f));
-    moving_.ease(CustomEase).real().with(node()).done([this] { isAnimating = false; });
 }

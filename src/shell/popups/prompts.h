@@ -36,7 +36,6 @@ class NotEnoughDiamondsPop : public Component {
 
     void OpenNotEnoughDiamondsPop();
     void OkayBtnPress();
-    void CloseNotEnoughDiamondPanel() { OkayBtnPress(); }
     void OpenPurchaseStore();
 
     void onWake() override;
@@ -73,33 +72,6 @@ class NotificationPopupController : public PopOpenCloseAnim, public IBasePanelOp
     void giveSevenDaysReward();
 };
 
-class FeedbackPopupController : public EventBasePanelInitialzer {
-  public:
-    static inline Ref<FeedbackPopupController> instance;
-    static constexpr const char* FeedbackKey = "FeedbackKey";
-    static constexpr const char* FeedbackKey_LastOpenedTruck = "FeedbackKey_LastOpenedTruck";
-    struct FeedbacData {
-        int TruckNo = 0;
-        std::string Header, Quote;  // text keys
-    };
-    Ref<PopOpenCloseAnim> popOpenCloseAnim;
-    Ref<Label> QuoteText;
-    Ref<Node> HeaderText;  // the panel whose ribbon shows it
-    std::vector<FeedbacData> feedbacDatas;
-
-    bool CheckOpenCondition() const { return false; }  // it never adds itself to the queue
-    void AddInAutoPoupIfConditionMatched() {}
-    void OpenPopup();
-    void ClosePopup();
-    void YesClick();
-    void NoClick();
-    void InitialPanelOpenCall(std::function<void()> closeCallback) override;
-    std::string GetEventCode() const override { return "FeedPop"; }
-
-    void onWake() override { instance = this; }
-    void onStart() override;
-};
-
 class DiscordPopController : public Component {
   public:
     static inline Ref<DiscordPopController> instance;
@@ -112,22 +84,4 @@ class DiscordPopController : public Component {
 
     void onWake() override;
     void onStart() override;
-};
-
-class EventComingSoonScript : public Component {
-  public:
-    Ref<Node> MyPanel;
-    Ref<Group> MyCanvasGroup;
-    Ease CustomEase = Ease::linear;
-    bool isAnimating = false;
-
-    bool CheckAnimateObject() const { return !MyPanel || !MyCanvasGroup; }
-    void OpenComingSoonTextAnim();
-    void On();
-    void ClosePanel();
-
-    void onStart() override;
-
-  private:
-    Sequence moving_;
 };

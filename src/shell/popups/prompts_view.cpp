@@ -53,23 +53,6 @@ static void buildNotificationPrompt(Node& node) {
     prompt.NormalText = message("Let us tell you when your lives are full.");
 }
 
-static void buildFeedback(Node& node) {
-    auto& prompt = node.attach<FeedbackPopupController>();
-    auto& popup = node.attach<PopOpenCloseAnim>();
-    prompt.popOpenCloseAnim = popup;
-    prompt.feedbacDatas = {{1, "Do you like Brisolo?", "Tell others, or tell us what we can do better."}};
-    auto close = [&prompt] { prompt.ClosePopup(); };
-    Node& panel = addNotice(buildPopup(popup, close), {"",
-                                                       "orange",
-                                                       "chat",
-                                                       "",
-                                                       {{words("Tell us"), "blue", [&prompt] { prompt.NoClick(); }},
-                                                        {words("Rate it"), "green", [&prompt] { prompt.YesClick(); }}},
-                                                       close});
-    prompt.HeaderText = panel;
-    prompt.QuoteText = panel.findBelow("Text")->need<Label>();
-}
-
 static void buildDiscord(Node& node) {
     auto& prompt = node.attach<DiscordPopController>();
     auto& popup = node.attach<PopOpenCloseAnim>();
@@ -91,17 +74,7 @@ static void buildDiscord(Node& node) {
     address.setSize({290, 30});
 }
 
-static void buildComingSoon(Node& node) {
-    auto& caption = node.attach<EventComingSoonScript>();
-    Node& bubble = addFrame(node, "toast", {}, {260, 68});
-    addLabel(bubble, words("Coming soon!"), style::body(24), {0, 3}, {220, 40});
-    caption.MyPanel = bubble;
-    caption.MyCanvasGroup = bubble.attach<Group>();
-}
-
 static const TemplateDefinition templates[] = {{"UI/NotEnoughCoins", buildNotEnoughCoins},
                                                {"UI/NotEnoughDiamonds", buildNotEnoughDiamonds},
                                                {"UI/NotificationPrompt", buildNotificationPrompt},
-                                               {"UI/Feedback", buildFeedback},
-                                               {"UI/Discord", buildDiscord},
-                                               {"UI/ComingSoon", buildComingSoon}};
+                                               {"UI/Discord", buildDiscord}};

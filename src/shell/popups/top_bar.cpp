@@ -1,9 +1,8 @@
 #include "shell/popups/top_bar.h"
 
-#include "core/save/save_store.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/state/wanted.h"
-#include "core/text_sound/sound_manager.h"
 #include "platform/text/text.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/info_popups.h"
@@ -32,19 +31,6 @@ void TopPanelObjects::slide(float to, float time) {
 }
 void TopPanelObjects::PlayInAnimation() { slide(yInitPoss, inSpeed); }
 void TopPanelObjects::PlayOutAnimation() { slide(yMoveToPoss, outSpeed); }
-
-void TopPanelObjects::PlayHeartCollect() {
-    if (heartParticles) heartParticles->play();
-    playEffect(&SoundManager::UI_OJECT_ADD_SPARKLE);
-    if (!HeartTab) return;
-    tween::stopAll(*HeartTab);
-    sequence()
-        .append(tween::scale(*HeartTab, .9f, .1f))
-        .append(tween::scale(*HeartTab, 1.2f, .15f))
-        .append(tween::scale(*HeartTab, .95f, .1f))
-        .append(tween::scale(*HeartTab, 1, .15f))
-        .real();
-}
 
 void TopPanelObjects::OpenPurchasePanel(int tab) { Wanted::shop(tab); }
 

@@ -23,7 +23,6 @@ class TopPanelObjects : public Component {
     void UpdatePanel();
     void PlayInAnimation();
     void PlayOutAnimation();
-    void PlayHeartCollect();
     void OpenPurchasePanel(int tab);
     void LoadKeyHint_i_ButtonPress();
 

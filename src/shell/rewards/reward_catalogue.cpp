@@ -2,7 +2,6 @@
 
 #include "core/enum_names.h"
 #include "core/save/save_keys.h"
-#include "core/save/secure_store.h"
 #include "core/state/boosters.h"
 #include "core/state/progress.h"
 #include "platform/json.h"
@@ -60,8 +59,4 @@ int RewardSpritesData::GetBoosterUnlockedAt(RewardType type) const {
 }
 bool RewardSpritesData::IsBoosterUnlocked(RewardType type) const {
     return !find(type) || highestLevel() >= GetBoosterUnlockedAt(type);
-}
-int RewardSpritesData::GetRewardItemIndex(RewardType type) const {
-    auto* entry = find(type);
-    return entry ? int(entry - RewardSprites.data()) : 0;
 }

@@ -43,7 +43,6 @@ struct RewardSpritesData {
     std::string GetRewardDescription(RewardType type) const;
     bool IsBoosterUnlocked(RewardType type) const;
     int GetBoosterUnlockedAt(RewardType type) const;
-    int GetRewardItemIndex(RewardType type) const;
 
   private:
     const GivenRewardNew* find(RewardType type) const;

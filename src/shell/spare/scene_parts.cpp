@@ -51,11 +51,20 @@ void TipTextChanger::ClickEffect(Vec2 scale, float seconds, float secondsBack, E
         .real();
 }
 
+void ScreenNotch::CalculateScreenPositionForNotch() {
+    const Vec2 screen = Screen::visible();
+    safeArea = Screen::safeArea();
+    auto share = [&](Vec2 corner) { return Vec2{corner.x / screen.x + .5f, corner.y / screen.y + .5f}; };
+    MinAnchor = share(safeArea.corner);
+    MaxAnchor = share(safeArea.end());
+    IsCalculated = true;
+}
+
 void NotchSolution::onWake() {
-    if (!StaticMethods::IsCalculated) StaticMethods::CalculateScreenPositionForNotch();
+    if (!ScreenNotch::IsCalculated) ScreenNotch::CalculateScreenPositionForNotch();
 }
 void NotchSolution::ResetScreen() {
     Vec2 low = node().anchorLow(), high = low + node().anchorSpan();
-    node().setAnchors({StaticMethods::MinAnchor.x, low.y}, {StaticMethods::MaxAnchor.x, high.y});
+    node().setAnchors({ScreenNotch::MinAnchor.x, low.y}, {ScreenNotch::MaxAnchor.x, high.y});
     Layout::settle(node());
 }

@@ -51,6 +51,13 @@ class SceneLoadInformer : public Component {
     int callEventFor = 0;
 };
 
+struct ScreenNotch {
+    static inline Rect safeArea;              // as Screen::safeArea
+    static inline Vec2 MinAnchor, MaxAnchor;  // its corners as shares of the screen
+    static inline bool IsCalculated = false;
+    static void CalculateScreenPositionForNotch();
+};
+
 // Keeps its node between the cut-outs at the screen's left and right.
 class NotchSolution : public Component {
   public:

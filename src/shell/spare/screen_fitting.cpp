@@ -1,6 +1,7 @@
 #include "shell/spare/screen_fitting.h"
 
 #include "core/services/debug_log.h"
+#include "shell/spare/calls.h"
 
 static float aspect() { return Screen::visible().x / Screen::visible().y; }
 
@@ -59,7 +60,8 @@ static void setHalfView(Camera& camera, float half) { camera.halfHeight = half *
 
 void CameraSizeResolver::onWake() {
     if (Camera* camera = Camera::current())
-        setHalfView(*camera, IsRatioNormalized() ? GetOrthographicSizeHeight() : GetOrthographicSizeWidth());
+        setHalfView(*camera,
+                    IsRatioNormalized(*this) ? GetOrthographicSizeHeight(*this) : GetOrthographicSizeWidth(*this));
 }
 
 void ScreenMatcher::ResizeSpriteToScreen() {

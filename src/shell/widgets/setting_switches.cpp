@@ -1,6 +1,6 @@
 #include "shell/widgets/setting_switches.h"
 
-#include "core/save/save_store.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/notifications.h"
 #include "core/state/under_way.h"

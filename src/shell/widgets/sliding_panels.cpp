@@ -13,9 +13,3 @@ void TabTBLRHideShowAnimation::slide(bool away) {
     Tween way = upright ? tween::moveY(node(), to, .2f) : tween::moveX(node(), to, .2f);
     way.stopped([this] { isMoving = false; });
 }
-
-void TabTBLRHideShowAnimation::ResetDefault() {
-    tween::stopAll(node());
-    node().setPosition(defaultPos);
-    isHidden = false;
-}

@@ -13,7 +13,6 @@ class TabTBLRHideShowAnimation : public Component {
     void SetTargetPos(Direction direction, float value);
     void HideTab() { slide(true); }
     void ShowTab() { slide(false); }
-    void ResetDefault();
     void onWake() override { defaultPos = node().position(); }
 
   private:

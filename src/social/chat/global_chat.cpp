@@ -52,7 +52,7 @@ void Manager::OnInitializationFinished() {
 
 void Manager::trim() {
     std::vector<ChatLine> messages = currentGlobalChatData;
-    std::erase_if(messages, [earliest = unixNow() - secondsALifeWaits](const ChatLine& message) {
+    std::erase_if(messages, [earliest = deviceSeconds() - secondsALifeWaits](const ChatLine& message) {
         return message.chatMessageType == MessageType::HelpType && message.chatTime >= earliest;
     });
     if (messages.size() <= maxMessagesForFirestoreDatabase) return;
@@ -137,7 +137,7 @@ void Manager::forgetHelp(const std::string& sender, int64_t time) {
 
 // A sender has one message a second.
 ChatLine Manager::newMessage(MessageType kind, std::string text) {
-    lastSent_ = std::max(unixNow(), lastSent_ + 1);
+    lastSent_ = std::max(deviceSeconds(), lastSent_ + 1);
     return {CurrentUser::User().ID, lastSent_, kind, std::move(text)};
 }
 
@@ -182,7 +182,7 @@ void GlobalChatUIPanel::onEnable() {
     chatWarning->setActive(SPrefs::GetInt(DBKeys::IsGlobalChatWarningShowen) == 0 ||
                            SPrefs::GetInt(UserChatWarningSaveKey) != 1);
     SPrefs::SetInt(UserChatWarningSaveKey, 1);
-    shownSince_ = unixNow();
+    shownSince_ = deviceSeconds();
     Manager::Instance->InitializeGlobalChatManager();
     refresh();
     GoToBottom();

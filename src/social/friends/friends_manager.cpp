@@ -173,7 +173,7 @@ static Task<bool> changeBoth(std::string me, std::string other, Change change) {
 static void joinBoth(const std::string& me, const std::string& user, UserGameFriendsData& mine,
                      UserGameFriendsData& theirs, CloudBatch& batch) {
     if (mine.DoesGameFriendExist(user)) return;
-    const GameFriendshipData made{GameFriendshipData::newId(), {user, me}, unixNow()};
+    const GameFriendshipData made{GameFriendshipData::newId(), {user, me}, deviceSeconds()};
     for (UserGameFriendsData* each : {&mine, &theirs}) {
         each->RemoveGameFriendRequest({user, me});
         each->RemoveGameFriendRequest({me, user});
@@ -187,7 +187,7 @@ static void joinBoth(const std::string& me, const std::string& user, UserGameFri
 // Who has been asked answers that. But two may ask each other before either has heard of it: then both have agreed.
 Task<bool> Manager::SendFriendRequest(const std::string& user) {
     if (IsUserRequested(user)) return notWritten();
-    const GameFriendRequest request{UserID, user, unixNow()}, reverse{user, UserID};
+    const GameFriendRequest request{UserID, user, deviceSeconds()}, reverse{user, UserID};
     return changeBoth(UserID, user, [=](UserGameFriendsData& mine, UserGameFriendsData& theirs, CloudBatch& batch) {
         if (mine.DoesGameFriendRequestExist(reverse) || mine.DoesGameFriendExist(user)) {
             joinBoth(request.sentFromUser, user, mine, theirs, batch);
@@ -278,7 +278,7 @@ Task<bool> Manager::UpdateGameFriendshipDataWithGameFriendshipId(std::string id,
 Task<bool> Manager::SendChatToGameFriend(MessageType kind, std::string text, const std::string& id,
                                          const PaymentMark& mark) {
     UserManager::giveSign();
-    const GameFriendChatData message{UserID, unixNow(), kind, std::move(text)};
+    const GameFriendChatData message{UserID, deviceSeconds(), kind, std::move(text)};
     return UpdateGameFriendshipDataWithGameFriendshipId(id, [=](GameFriendshipData& it, CloudBatch& alongside) {
         it.append(message);
         mark.addTo(alongside);

@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "core/save/save_store.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/time/named_timers.h"

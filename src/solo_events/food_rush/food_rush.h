@@ -21,7 +21,6 @@ struct FoodRushEventStaticData {
     static void beginIfDue();  // unless there is a sound record
     static FoodRushDatas GetFoodRushDatas();
     static void SaveToPlayerPref(const FoodRushDatas& datas);
-    static void ResetDatas() { SaveToPlayerPref({}); }
 
     static DateTime end();
     static bool IsEventIsRunning();

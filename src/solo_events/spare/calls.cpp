@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/save/save_keys.h"
+#include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "events/event_button.h"
 #include "events/event_column.h"
@@ -28,6 +30,8 @@ void AutoOpenHarvestPanel(HarvestController& panel) {
 }
 
 void OpenUnlockPanel(HarvestUnlockNotification& notice) { notice.InitialPanelOpenCall({}); }
+
+void ResetKey() { SPrefs::DeleteKey(DBKeys::DayTimerKeyForHunt); }
 
 void TestCall(EventRewardBoxManager& box) {
     box.SetRewardInformation(RewardBoxType::ChefDelivery_Red, {{RewardType::BronzeCard, 1}, {RewardType::Diamond, 5}});

@@ -3,10 +3,13 @@
 #include "solo_events/dice_board/dice_panel.h"
 #include "solo_events/dish_harvest/harvest.h"
 #include "solo_events/dish_harvest/harvest_panel.h"
+#include "solo_events/food_rush/food_rush.h"
 #include "solo_events/reward_box/reward_box.h"
 
 DiceEventProbType GetDiceEventProbTypeFromReward(const DiceEventRewardProbablity& chances, DiceReward content);
-void ActionForFirstTutorialStep(DiceEventPlayScript& panel);  // the event's button goes last
-void AutoOpenHarvestPanel(HarvestController& panel);          // when there is something to collect
-void OpenUnlockPanel(HarvestUnlockNotification& notice);      // without a place in the queue
+void ActionForFirstTutorialStep(DiceEventPlayScript& panel);                 // the event's button goes last
+void AutoOpenHarvestPanel(HarvestController& panel);                         // when there is something to collect
+void OpenUnlockPanel(HarvestUnlockNotification& notice);                     // without a place in the queue
+inline void ResetDatas() { FoodRushEventStaticData::SaveToPlayerPref({}); }  // of the food rush
+void ResetKey();  // the next set-up of the weekly hunt finds a new day
 void TestCall(EventRewardBoxManager& box);

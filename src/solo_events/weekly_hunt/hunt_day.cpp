@@ -91,7 +91,6 @@ void HuntDay::goOn(DateTime day) {
 }
 
 void HuntDay::lock() { SPrefs::SetInt(DBKeys::ActiveHuntID, locked); }
-void HuntDay::ResetKey() { SPrefs::DeleteKey(DBKeys::DayTimerKeyForHunt); }
 
 // ------------------------------------------------------------------ Progress
 

@@ -28,8 +28,7 @@ struct HuntDay {
     static void begin(DateTime day);  // what the day before has left uncollected is gone
     static void goOn(DateTime day);   // on the same day
     static void lock();
-    static void ResetKey();  // the next set-up finds a new day
-    static bool isNew();     // the player hasn't seen its hunt
+    static bool isNew();  // the player hasn't seen its hunt
 
     static int progress();
     static float GetProgressNew();  // the share of the trail; the saved progress stops at the last target

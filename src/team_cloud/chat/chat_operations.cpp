@@ -24,7 +24,7 @@ Task<bool> Operations::PostMessage(const MessageTypesClass& message, const Payme
 
 static MessageTypesClass messageOf(const LBUserDetail& user, const std::string& teamID, MessageType kind,
                                    std::string text) {
-    MessageTypesClass message(teamID, user.ID, user.DisplayName, unixNow(), kind, {});
+    MessageTypesClass message(teamID, user.ID, user.DisplayName, deviceSeconds(), kind, {});
     message.Message = std::move(text);
     return message;
 }
@@ -84,10 +84,6 @@ Task<bool> Operations::rewrite(std::string teamID, MessageTypesClass message, Re
         });
 }
 
-Task<bool> Operations::ModifiedMessage(const std::string& teamID, const MessageTypesClass& message) {
-    return rewrite(teamID, message, [text = message.Message](auto&, auto&) { return text; });
-}
-
 Task<bool> Operations::DeleteMessage(const std::string& teamID, const MessageTypesClass& message) {
     return changeEntry(Paths::GetChatUserDoc(teamID, message.UserID), message.key(),
                        [](auto&, auto&) { return Cloud::deleteField(); });
@@ -102,20 +98,6 @@ Json Operations::removalOf(const CloudDocument& document, const std::vector<Mess
         if (auto entry = ChatEntry::of(field.key(), *field); entry && std::ranges::count(kinds, entry->kind))
             fields[field.key()] = Cloud::deleteField();
     return fields;
-}
-
-Task<bool> Operations::DeleteRequestingHeartMessages(std::string teamID, std::string userID) {
-    const std::string path = Paths::GetChatUserDoc(teamID, userID);
-    if (!canReach(path)) co_return false;
-    auto any = std::make_shared<bool>();
-    Cloud::Decision decision = [=](const std::vector<CloudDocument>& documents) {
-        const Json removal = removalOf(documents[0], {RequestingHeartType});
-        if (!(*any = !removal.empty())) return CloudBatch();
-        return removal.size() == documents[0].fields->size() ? CloudBatch().remove(path)
-                                                             : CloudBatch().update(path, removal);
-    };
-    std::vector<std::string> paths{path};
-    co_return co_await Cloud::transact(paths, decision) && *any;
 }
 
 static Task<bool> deleteAll(std::string teamID, std::vector<MessageType> kinds) {

@@ -22,14 +22,12 @@ struct Team_Chat_Operations {
                            const PaymentMark& mark = {});
 
     // Both are false when the entry is gone.
-    static Task<bool> ModifiedMessage(const std::string& teamID, const MessageTypesClass& message);
     static Task<bool> DeleteMessage(const std::string& teamID, const MessageTypesClass& message);
     // For an entry that several may change at once. `change` gets the text as it is in the cloud, maybe more than once,
     // and gives the new one, or none to leave it; what it adds to the batch holds together with it.
     using Rewriting = std::function<std::optional<std::string>(const std::string& text, CloudBatch& alongside)>;
     static Task<bool> rewrite(std::string teamID, MessageTypesClass message, Rewriting change);
 
-    static Task<bool> DeleteRequestingHeartMessages(std::string teamID, std::string userID);  // false without any
     static Task<bool> DeleteAllRequestToJoinMessages(std::string teamID);
     static Task<bool> DeleteAllChatTypeMessages(std::string teamID);  // all but the founding, requests and gifts
     static void DeleteChat(const std::string& teamID);                // and takes its cached members out of the team

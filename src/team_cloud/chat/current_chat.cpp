@@ -197,11 +197,6 @@ int Manager::requestsToAnswer() {
         history(), [](auto& message) { return message->kind() == MessageType::RequestToJoinTeamType; }));
 }
 
-void Manager::DeleteMessageOnUIChatHistory(const MessageTypesClass& deleteMessage) {
-    auto found = std::ranges::find_if(history(), [&](auto& message) { return *message == deleteMessage; });
-    if (found != history().end()) history().erase(found);
-}
-
 Task<bool> Manager::DeleteChatTypeAllMessages() {
     const std::string teamId = CurrentUser::User().TeamID;
     if (!TeamManager::IsJoinedTheTeam() || !co_await Team_Chat_Operations::DeleteAllChatTypeMessages(teamId))
@@ -211,10 +206,4 @@ Task<bool> Manager::DeleteChatTypeAllMessages() {
     ListenMyTeamChat(CurrentUser::User().TeamID);
     TeamScreens::chatTabWanted();
     co_return true;
-}
-
-Task<> Manager::ChatPanelActive() {
-    if (!SignInState::IsLoggedIn) co_return;
-    co_await delay(100);
-    TeamScreens::chatPanelWanted();
 }

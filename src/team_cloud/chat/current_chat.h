@@ -33,15 +33,12 @@ struct CurrentTeam_ChatManager {
     static void ClearChatData();
     static void forget();  // the same without telling the screens: they are going, or the player is another
 
-    static int CurrentGeneratedChat() { return int(TeamChatHistory::CurrentTeamChatHistoryData().size()); }
     // As they are shown: the founding, the conversation, the requests to join.
     static std::vector<MessagePtr> GetChatMessageData();
     // How many wait for this player's answer. Only the leader of a private team has any to give, and so follows the
     // chat from the map on.
     static int requestsToAnswer();
-    static void DeleteMessageOnUIChatHistory(const MessageTypesClass& deleteMessage);  // here only
     static Task<bool> DeleteChatTypeAllMessages();
-    static Task<> ChatPanelActive();
 
     static void OnCurrentTeamChatMsgUpdate(const MessagePtr& msg, CloudChange::Kind change, const std::string& teamid);
 };

@@ -37,10 +37,6 @@ Json MessageTypesClass::ToDictionary() const {
     return {{"TeamID", TeamID},           {"UserID", UserID},           {"Username", Username},
             {"Messagetime", Messagetime}, {"Messagetype", Messagetype}, {"Message", Message}};
 }
-std::string MessageTypesClass::ToString() const {
-    return "<color=yellow>TeamID:" + TeamID + " , UserID:" + UserID + " , Username:" + Username +
-           " , Messagetime:" + key() + " , Messagetype:" + Messagetype + " , message:" + Message + "</color>";
-}
 
 static std::string without(std::string_view text, std::string_view word) {
     std::string rest;

@@ -33,8 +33,8 @@ enum class MessageType {
 };
 
 struct MessageTypesClass {
-    std::string UserID, Username, TeamID;  // of the sender, or of the player whom a notice is about
-    int64_t Messagetime = unixNow();       // with the sender it tells the message from all others
+    std::string UserID, Username, TeamID;   // of the sender, or of the player whom a notice is about
+    int64_t Messagetime = deviceSeconds();  // with the sender it tells the message from all others
     std::string Messagetype = "ChatType";
     std::string Message;
 
@@ -48,7 +48,6 @@ struct MessageTypesClass {
     std::string key() const { return std::to_string(Messagetime); }
     engine::Json ToDictionary_NewLurnaCreate() const;  // its entry
     engine::Json ToDictionary() const;                 // its six fields
-    std::string ToString() const;
 };
 using MessagePtr = std::shared_ptr<MessageTypesClass>;
 

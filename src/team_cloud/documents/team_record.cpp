@@ -33,7 +33,6 @@ void TeamDetail::read(const Json& fields) {
 }
 
 Json TeamDetail::ToDictionary() const { return table.write(*this); }
-std::string TeamDetail::ToString() const { return jsonText(ToDictionary()); }
 
 TeamDetail TeamDetail::asStored() const { return *from({TeamID, stored_}); }
 Json TeamDetail::changes() const { return Table::differences(ToDictionary(), asStored().ToDictionary()); }

@@ -35,7 +35,6 @@ struct TeamDetail {
     // What the document lacks is empty or 0. Its place tells the id, so that no team can pose as another.
     static TeamPtr from(const engine::CloudDocument& document);
     engine::Json ToDictionary() const;
-    std::string ToString() const;
 
     // --- For those who write documents
     void read(const engine::Json& fields);

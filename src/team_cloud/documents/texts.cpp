@@ -29,5 +29,5 @@ std::string joinedByCommas(const std::vector<std::string>& pieces) {
     return text;
 }
 
-int64_t unixNow() { return DateTime::device().unixSeconds(); }
+int64_t deviceSeconds() { return DateTime::device().unixSeconds(); }
 std::string madeUpUserName() { return "User" + std::to_string(randomInt(100, 999)); }

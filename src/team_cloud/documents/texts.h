@@ -29,5 +29,5 @@ std::optional<Whole> wholeNumber(std::string_view text) {
 
 inline int boundedInt(int64_t sum) { return int(std::clamp<int64_t>(sum, INT_MIN, INT_MAX)); }
 
-int64_t unixNow();             // seconds by the device's clock: the time of messages and of a document's last update
+int64_t deviceSeconds();  // since 1970, by the device's clock: the time of messages and of a document's last update
 std::string madeUpUserName();  // "User417"

@@ -120,8 +120,6 @@ std::variant<std::string*, bool*, int*, int64_t*> LBUserDetail::field(const std:
     return std::visit([](auto& value) { return Field(&value); }, copy);
 }
 
-std::string LBUserDetail::ToString() const { return jsonText(ToDictionary()); }
-
 LBUserDetail LBUserDetail::asStored() const { return *from({ID, stored_}); }
 Json LBUserDetail::changes() const { return Table::differences(ToDictionary(), asStored().ToDictionary()); }
 void LBUserDetail::markStored(const Json& fields) { stored_ = Table::patched(stored_, fields); }

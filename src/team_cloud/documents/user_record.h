@@ -51,7 +51,6 @@ struct LBUserDetail {
 
     static UserPtr from(const engine::CloudDocument& document);  // what it lacks is empty, 0 or false
     engine::Json ToDictionary() const;
-    std::string ToString() const;
 
     // --- For those who write documents
     void read(const engine::Json& fields);

@@ -19,13 +19,8 @@ bool Lives::addLifeTo(CloudBatch& batch, const std::string& askerId, const std::
     UserPtr giver = AllUsers::GetUserDetail(giverId);
     if (!APIHandler::isOpen() || !SignInState::IsLoggedIn || !APIHandler::IsLoadedUsersAndTeams()) return false;
     if (path.empty() || !giver || !AllUsers::Users().contains(askerId)) return false;
-    batch.append(path, time ? time : unixNow(), giverId + ":" + giver->DisplayName);
+    batch.append(path, time ? time : deviceSeconds(), giverId + ":" + giver->DisplayName);
     return true;
-}
-
-Task<bool> Lives::AddLifeRequest(const std::string& askerId, const std::string& giverId, int64_t time) {
-    CloudBatch batch;
-    return addLifeTo(batch, askerId, giverId, time) ? Cloud::commit(batch) : notWritten();
 }
 
 // An emptied document goes.

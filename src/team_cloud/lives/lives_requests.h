@@ -18,7 +18,6 @@ struct LifeReqSendGetFunctionality {
     static int GetLivesDocDataCount() { return int(LivesData.size()); }
 
     // Both players must be in AllUsers. A time of 0 is now.
-    static Task<bool> AddLifeRequest(const std::string& askerId, const std::string& giverId, int64_t time = 0);
     static bool addLifeTo(CloudBatch& batch, const std::string& askerId, const std::string& giverId, int64_t time = 0);
 
     // False also when there was none: another device has had it.

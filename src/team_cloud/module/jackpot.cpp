@@ -8,8 +8,6 @@
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/users/user_manager.h"
 
-DateTime SpinWheelJackpot::Now() { return GameUtilities::Now(); }
-
 Task<> SpinWheelJackpot::AddSpinJackPotUser(std::string userId) {
     if (!APIHandler::isOpen() || !SignInState::IsLoggedIn || isBlank(userId)) co_return;
     if (isBlank(CurrentUser::User().ID)) {

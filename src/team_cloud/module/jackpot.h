@@ -8,7 +8,6 @@
 #include "team_cloud/documents/user_record.h"
 
 struct SpinWheelJackpot {
-    static DateTime Now();
     static Task<> AddSpinJackPotUser(std::string userId);
     // The record has id, name, avatar and frame. No answer comes before the cloud has started.
     static Task<> GetSpinJackPotUser(std::function<void(bool found, int64_t ticks, UserPtr winner)> jackpotUser);

@@ -124,12 +124,3 @@ Routine APIHandler::LoadUserAndTeamsIfNotLoaded(bool canShowLoading) {
 Task<> APIHandler::LoadUserAndTeamsIfNotLoaded_UsingTask(bool canShowLoading) {
     if (beginRun(canShowLoading)) co_await waitUntil([] { return !isUserAndTeamLoading; });
 }
-
-void APIHandler::AppandActions(Done afterAll, const std::vector<std::function<void(Done)>>& steps) {
-    auto outstanding = std::make_shared<ptrdiff_t>(std::ranges::count_if(steps, [](auto& step) { return bool(step); }));
-    Done oneDone = [=](bool succeeded) {
-        if (!succeeded || --*outstanding == 0) tell(afterAll, succeeded);
-    };
-    for (auto& step : steps)
-        if (step) step(oneDone);
-}

@@ -42,11 +42,9 @@ class APIHandler : public Component {
     static inline bool isUserAndTeamLoading = false;
     static Routine LoadUserAndTeamsIfNotLoaded(bool canShowLoading);
     static Task<> LoadUserAndTeamsIfNotLoaded_UsingTask(bool canShowLoading);
-    static void LoadUsersAndTeamsIfNotLoaded_Call() { LoadUserAndTeamsIfNotLoaded_UsingTask(true); }
     static void CheckAndLoadCurrentUserIfNotLoaded(Done done);  // one of its steps
 
     // Runs steps side by side; tells true when all have, and false for each that fails.
-    static void AppandActions(Done afterAll, const std::vector<std::function<void(Done)>>& steps);
 
     void onWake() override;
     void onStart() override;

@@ -2,6 +2,7 @@
 
 #include "core/services/debug_log.h"
 #include "team_cloud/people/team_module.h"
+#include "team_cloud/spare/calls.h"
 #include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/user_manager.h"
 
@@ -69,7 +70,7 @@ void DummyPlayers::GenerateDummyTeams() {
 Task<> DummyPlayers::LoadUsersAndTeamsOnServer() {
     if (!APIHandler::IsLoadedUsersAndTeams()) co_return;
     for (LBUserDetail& user : AllUserList) co_await UserManager::AddUser(user);
-    for (TeamDetail& team : AllTeamList) co_await TeamManager::AddNewTeamToServer(team);
+    for (TeamDetail& team : AllTeamList) co_await AddNewTeamToServer(team);
 }
 
 void DummyPlayers::AddUserIfNotExist(const LBUserDetail& user) {

@@ -60,16 +60,6 @@ std::optional<std::vector<std::string>> AllTeams::GetCurrentTeamMembersIds() {
     return ids;
 }
 
-int AllTeams::GetGlobalTeamTournamentScore(const std::string& teamId, bool isCheckPrevious) {
-    int64_t total = 0;
-    for (const std::string& id : LoadTeamUsersFromFirebase::GetUsersOfTeam(teamId)) {
-        UserPtr user = AllUsers::GetUserDetail(id);
-        if (user && IsCurrentInterval(DBKeys::TeamTournamentEvent, user->TeamTournamentScore_Date, isCheckPrevious))
-            total += user->TeamTournamentScore;
-    }
-    return boundedInt(total);
-}
-
 bool AllTeams::IsCurrentInterval(const std::string& eventName, int64_t time, bool isCheckPrevious) {
     constexpr int64_t ticksADay = 864'000'000'000, lastTick = 3'155'378'975'999'999'999;
     if (time <= 0 || time > lastTick) return time == 0;
@@ -95,8 +85,6 @@ void CurrentTeam::UpdateTeam() {
 static bool isMe(const std::string& id) { return !id.empty() && id == CurrentUser::User().ID; }
 bool CurrentTeam::I_Am_TeamLeader() { return isMe(Team().Leader); }
 bool CurrentTeam::I_Am_CoTeamLeader() { return isMe(Team().CoLeader); }
-bool CurrentTeam::IsCurrentTeamHasCoLeader() { return !isBlank(Team().CoLeader); }
-bool CurrentTeam::IsCurrentTeamCoLeaderLoaded() { return AllUsers::Users().contains(Team().CoLeader); }
 std::vector<UserPtr> CurrentTeam::GetMembers() {
     return AllUsers::Users().where([](auto& user) { return user.TeamID == CurrentUser::User().TeamID; });
 }

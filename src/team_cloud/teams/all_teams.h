@@ -27,7 +27,6 @@ struct AllTeams {
     // Without the player; none until the team world is loaded.
     static std::optional<std::vector<std::string>> GetCurrentTeamMembersIds();
 
-    static int GetGlobalTeamTournamentScore(const std::string& teamId, bool isCheckPrevious);
     // Whether a score of that time (ticks; 0 always does) counts in the event's present run, or the one just past.
     static bool IsCurrentInterval(const std::string& eventName, int64_t time, bool isCheckPrevious);
 };
@@ -42,8 +41,6 @@ struct CurrentTeam {
 
     static bool I_Am_TeamLeader();
     static bool I_Am_CoTeamLeader();
-    static bool IsCurrentTeamHasCoLeader();
-    static bool IsCurrentTeamCoLeaderLoaded();
     static std::vector<UserPtr> GetMembers();  // in the cache's order
 };
 

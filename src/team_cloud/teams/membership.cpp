@@ -33,12 +33,12 @@ class Change {
 
     CloudBatch batch;
     void write(TeamDetail& team) {
-        team.LastUpdateTime = unixNow();
+        team.LastUpdateTime = deviceSeconds();
         batch.update(Paths::GetLBTeamData(team.TeamID), team.changes());
         teams_.push_back(team.TeamID);
     }
     void write(const std::string& userId, Json fields) {
-        fields["LastUpdateTime"] = unixNow();
+        fields["LastUpdateTime"] = deviceSeconds();
         batch.update(Paths::GetLBUserData(userId), fields);
         users_[userId] = std::move(fields);
     }
@@ -199,7 +199,7 @@ Task<Outcome> TeamMembership::found(TeamDetail team, PaymentMark mark) {
     const LBUserDetail me = CurrentUser::User();
     team.Leader = me.ID;
     team.Country = me.Country;
-    team.LastUpdateTime = unixNow();
+    team.LastUpdateTime = deviceSeconds();
     add(team, me);
     APIHandler::IsUserLeaveTeam = false;
     return Change::make({Paths::GetLBTeamData(team.TeamID), Paths::GetLBUserData(me.ID)}, [=](Change& change) {

@@ -15,12 +15,6 @@
 
 static bool canReach(const std::string& id) { return APIHandler::isOpen() && !Paths::GetLBTeamData(id).empty(); }
 
-Task<bool> TeamManager::AddNewTeamToServer(TeamDetail& team) {
-    if (!canReach(team.TeamID)) return notWritten();
-    team.markStored(team.ToDictionary());
-    return Cloud::set(Paths::GetLBTeamData(team.TeamID), team.ToDictionary());
-}
-
 static Task<bool> update(std::string id, Json fields, Json before) {
     if (co_await Cloud::update(Paths::GetLBTeamData(id), fields)) co_return true;
     if (TeamPtr team = AllTeams::find(id)) team->adopt(before);
@@ -29,7 +23,7 @@ static Task<bool> update(std::string id, Json fields, Json before) {
 
 Task<bool> TeamManager::UpdateTeamToServer(TeamDetail& team) {
     if (!canReach(team.TeamID)) return notWritten();
-    team.LastUpdateTime = unixNow();
+    team.LastUpdateTime = deviceSeconds();
     Json fields = team.changes(), stored = team.asStored().ToDictionary(), before = Json::object();
     for (auto field = fields.begin(); field != fields.end(); ++field) before[field.key()] = stored[field.key()];
     team.markStored(fields);
@@ -68,16 +62,6 @@ Task<> TeamManager::countMembers(std::string id) {
         const std::vector<std::string> paths{path};
         if (!co_await Cloud::transact(paths, write)) co_return;
     }
-}
-
-Task<bool> TeamManager::DeleteTeamFromServer(std::string id) {
-    if (!canReach(id)) co_return false;
-    APIHandler::isUpdateTeams = true;
-    Team_Chat_Operations::DeleteChat(id);
-    const bool gone = co_await Cloud::remove(Paths::GetLBTeamData(id));
-    APIHandler::isUpdateTeams = false;
-    if (gone) AllTeams::RemoveTeam(id);
-    co_return gone;
 }
 
 // ------------------------------------------------------------------ Reading

@@ -7,12 +7,10 @@
 #include "team_cloud/module/team_world.h"
 
 struct TeamManager {
-    static Task<bool> AddNewTeamToServer(TeamDetail& team);  // the whole document
     // Writes the fields that were changed in the record; when that fails they are taken back in the cached one.
     static Task<bool> UpdateTeamToServer(TeamDetail& team);
     // Brings what the team's document says of its members in line with theirs. For whoever has changed one of those.
     static Task<> countMembers(std::string id);
-    static Task<bool> DeleteTeamFromServer(std::string id);  // with its chat; its cached members are without a team
 
     struct Read {
         TeamPtr team;

@@ -209,7 +209,7 @@ Task<bool> UserManager::UpdateUserToServer(LBUserDetail& user) {
     const bool own = user.ID == CurrentUser::loginId();
     const LBUserDetail stored = user.asStored();
     Json fields = user.changes(), before = Json::object(), all = stored.ToDictionary();
-    fields["LastUpdateTime"] = user.LastUpdateTime = unixNow();
+    fields["LastUpdateTime"] = user.LastUpdateTime = deviceSeconds();
     for (auto field = fields.begin(); field != fields.end(); ++field) before[field.key()] = all[field.key()];
     user.markStored(fields);
     if (!own && fields.contains("Request"))  // several may be helping them at once
@@ -220,7 +220,7 @@ Task<bool> UserManager::UpdateUserToServer(LBUserDetail& user) {
 void UserManager::giveSign() {
     constexpr int64_t betweenSigns = 60;
     LBUserDetail& me = CurrentUser::User();
-    if (SignInState::IsLoggedIn && !isBlank(me.ID) && unixNow() >= me.LastUpdateTime + betweenSigns)
+    if (SignInState::IsLoggedIn && !isBlank(me.ID) && deviceSeconds() >= me.LastUpdateTime + betweenSigns)
         UpdateUserToServer(me);
 }
 
@@ -230,13 +230,6 @@ Task<bool> UserManager::AddUser(LBUserDetail& user) {
     ++APIHandler::FirebaseUpdateRequestCount;
     user.markStored(user.ToDictionary());
     return Cloud::set(path, user.ToDictionary());
-}
-
-Task<bool> UserManager::RemoveUser(std::string id) {
-    const std::string path = Paths::GetLBUserData(id);
-    if (!APIHandler::isOpen() || path.empty()) return notWritten();
-    ++APIHandler::FirebaseUpdateRequestCount;
-    return Cloud::remove(path);
 }
 
 Task<bool> UserManager::DeleteUserRecord(std::string id) {
@@ -266,12 +259,6 @@ Task<UserManager::Read> UserManager::readUser(std::string id) {
     co_return result;
 }
 
-void UserManager::FetchUser(const std::string& id, std::function<void(bool, UserPtr)> callback) {
-    Task<Read> read = readUser(id);
-    auto answer = [read, callback] { callback(read.result().user != nullptr, read.result().user); };
-    read.done() ? answer() : read.then(answer);
-}
-
 Task<UserPtr> UserManager::GetUserFromServerByID(std::string id) {
     Read read = co_await readUser(id);
     if (read.user) AllUsers::AddOrUpdateUserToAllUser(read.user);
@@ -287,10 +274,6 @@ Task<std::vector<UserPtr>> UserManager::GetUsersFromServerByName(std::string nam
     for (const CloudDocument& document : *found)
         AllUsers::AddOrUpdateUserToAllUser(users.emplace_back(LBUserDetail::from(document)));
     co_return users;
-}
-
-void UserManager::LoadUserIfNotLoaded(const std::string& id) {
-    if (!AllUsers::Users().contains(id)) GetUserFromServerByID(id);
 }
 
 UserPtr UserManager::GetUserFromFBUserId(const std::string& socialId) {

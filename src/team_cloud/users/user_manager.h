@@ -37,9 +37,8 @@ struct UserManager {
     // Writes the fields that were changed in the record. What fails goes with the next write for the player's own
     // record, and is taken back in another's. Teams are joined and left through teams/membership.h.
     static Task<bool> UpdateUserToServer(LBUserDetail& user);
-    static void giveSign();                         // of being here, unless the record has one of the last minute
-    static Task<bool> AddUser(LBUserDetail& user);  // replaces the whole document
-    static Task<bool> RemoveUser(std::string id);
+    static void giveSign();                              // of being here, unless the record has one of the last minute
+    static Task<bool> AddUser(LBUserDetail& user);       // replaces the whole document
     static Task<bool> DeleteUserRecord(std::string id);  // and all that this device knows of the player's team
 
     struct Read {
@@ -47,11 +46,9 @@ struct UserManager {
         bool missing = false;  // for certain; without either the read failed
     };
     static Task<Read> readUser(std::string id);
-    static void FetchUser(const std::string& id, std::function<void(bool found, UserPtr user)> callback);
     // These three put what they find into AllUsers.
     static Task<UserPtr> GetUserFromServerByID(std::string id);
     static Task<std::vector<UserPtr>> GetUsersFromServerByName(std::string name);
-    static void LoadUserIfNotLoaded(const std::string& id);
 
     static UserPtr GetUserFromFBUserId(const std::string& socialId);  // among the cached
 };

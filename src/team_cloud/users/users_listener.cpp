@@ -179,7 +179,7 @@ Task<> UsersListening(float delaySeconds) {
     AllUsers::isUsersLoaded = false;
     auto global = LoadGlobalLeaderBoardUser(), local = LoadLocalLeaderBoardUser();
     CloudQuery active{Paths::GetLBDataPath()};
-    active.greater("LastUpdateTime", unixNow()).descending("LastUpdateTime").descending("ReachLevel");
+    active.greater("LastUpdateTime", deviceSeconds()).descending("LastUpdateTime").descending("ReachLevel");
     alluserlistener = Cloud::listen(active, hear, matters);
     co_await local;
     if (!global.done()) co_await global;

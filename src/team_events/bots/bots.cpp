@@ -37,10 +37,6 @@ std::vector<int> BotHandler::GetBotTimersNew(int TotalTimers, int Range, int bas
     return paces;
 }
 
-std::vector<int> BotHandler::GetBotTimers(int TotalTimers, int minRange, int maxRange) {
-    return GetBotTimersNew(TotalTimers, randomInt(minRange, maxRange), 0);
-}
-
 int BotHandler::GetBotScore(double TotalSpendTime, int LevelTime, int maxSpendTime) {
     if (LevelTime <= 0) return 0;  // from a damaged record
     const double most = maxSpendTime;

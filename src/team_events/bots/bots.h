@@ -19,7 +19,6 @@ struct IBotData {
 struct BotHandler {
     // So many paces, `Range` seconds slower than `baseTime`; a base of 0 stands for the player's usual level.
     static std::vector<int> GetBotTimersNew(int TotalTimers, int Range, int baseTime);
-    static std::vector<int> GetBotTimers(int TotalTimers, int minRange, int maxRange);
     static int GetBotScore(double TotalSpendTime, int LevelTime, int maxSpendTime);  // whole steps
     static IBotData& GenerateBotData(IBotData& botData, int botTimer, int startScore, int reachScore);
     // Where a name or a face comes twice in a field, the later bot gets another. The player is the first.

@@ -1,6 +1,6 @@
 #include "team_events/car_race/car_race.h"
 
-#include "core/save/save_store.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/time/play_time.h"

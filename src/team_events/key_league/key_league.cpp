@@ -1,5 +1,5 @@
 // The key league: ten to twenty race for the keys of won levels, and several places are paid.
-#include "core/save/save_store.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "events/event_definition.h"
 #include "team_events/bots/race_panel.h"

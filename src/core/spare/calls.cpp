@@ -1,0 +1,78 @@
+#include "core/spare/calls.h"
+
+#include <algorithm>
+
+#include "core/enum_names.h"
+#include "core/save/save_store.h"
+#include "core/services/debug_log.h"
+#include "core/services/utilities.h"
+#include "core/state/restaurant_numbering.h"
+#include "core/telemetry/levels.h"
+#include "platform/doors/device.h"
+#include "platform/doors/preferences.h"
+#include "platform/doors/store.h"
+#include "platform/scene/clip.h"
+
+void UpgradeUnlocked(int restaurant, std::string item) {
+    if (UpgradeData* data = GameDataSave::instance->GetUpgradeData(restaurant))
+        data->AddUpgradeInUnlocked(std::move(item));
+}
+
+int GetTotalStars() {
+    int stars = 0;
+    for (int restaurant = 1; restaurant <= int(TrucksLevelMaintain::instance->TruckNames.size()); ++restaurant)
+        if (TruckData* data = GameDataSave::instance->GetTruckData(restaurant))
+            stars += data->GetTotalSubLevelsCompleted();
+    return stars;
+}
+
+bool HasLevelCompleteKey(int level, int subLevel) {
+    return Preferences::has(FirebaseTestDocFormats::GetLevelSaveStructure(level, subLevel) + "_Complete");
+}
+
+void AddRegistryOfWatchAdFailed(WatchAdTypes placement, const std::string& failure) {
+    DebugClass::DebugNormalMessage("WatchAd Failed => " + std::string(nameOf(placement)) + " , " + failure);
+}
+
+std::vector<std::string> GetKeysWithPrefix(const Translation& texts, std::string_view prefix) {
+    std::vector<std::string> keys;
+    for (auto& entry : texts.KeyValueList)
+        if (entry.Key.starts_with(prefix)) keys.push_back(entry.Key);
+    return keys;
+}
+
+bool LoadAllPartialTranslations(LocalizationManager& texts) {
+    int loaded = 0;
+    for (const std::string& code : texts.GetLanguageCodes()) loaded += texts.LoadPartialTranslation(code);
+    return loaded > 0;
+}
+
+std::string GetRewardPostFix(RewardType type) {
+    auto& timed = MyDB::instance->onlyTimers;
+    return std::ranges::find(timed, type) == timed.end() ? "" : "M";
+}
+
+std::optional<Region> GetCultureInfoFromISOCurrencyCode(const std::string& currency) {
+    return regionOfCurrency(currency);
+}
+
+bool HasStartTime(TimerKeys timer) { return MyDB::HasStartTime(nameOf(timer)); }
+DateTime GetStartTime(TimerKeys timer) { return MyDB::GetStartTime(nameOf(timer)); }
+
+GlobalTimerScript::Left GetTimer24() {
+    DateTime now = GameUtilities::Now();
+    int minutes = 24 * 60 - 60 * now.hour() - now.minute();
+    return {0, minutes / 60, minutes % 60, 60 - now.second()};
+}
+
+void AddInExistingTimer(EventButtonTimer& timer, float seconds, float minutes, float hours, float days) {
+    const DateTime base = timer.IsTimerExpired() ? GameUtilities::Now() : DateTime::parse(timer.GetFromPlayerPrefab());
+    const TimeSpan more =
+        TimeSpan::days(days) + TimeSpan::hours(hours) + TimeSpan::minutes(minutes) + TimeSpan::seconds(seconds);
+    timer.SaveInPlayerPrefab((base + more).text());
+}
+
+bool IsLowerEndDevice() { return Device::memory() > 0 && Device::memory() < 2049; }
+bool IsIAPInitialized() { return Store::ready(); }
+float EaseInQuart(float start, float end, float value) { return lerp(start, end, value * value * value * value); }
+float GetClipTime(const Animator& animator, std::string_view clip) { return animator.length(clip); }

@@ -1,0 +1,77 @@
+#include "shell/spare/calls.h"
+
+#include "core/services/network.h"
+#include "core/services/utilities.h"
+#include "core/state/progress.h"
+#include "core/state/wanted.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "platform/doors/device.h"
+#include "platform/log.h"
+#include "shell/notices/toast.h"
+#include "shell/rewards/reward_pipeline.h"
+
+void RemoveRayCast(Node& top) {
+    for (auto* graphic : top.allBelow<Graphic>(true)) graphic->catchesTouch = false;
+}
+
+void ShowAnyOffer() { Wanted::starterPack(); }
+
+void DebugList(const CommonPopUpOpener& popups) {
+    const std::string line(33, '-');
+    logInfo(line);
+    for (auto& popup : popups.popUpQueues) logInfo("> " + (popup ? popup->node().name : "none"));
+    logInfo(line);
+}
+void DebugRewardOpen(const CommonPopUpOpener& popups) {
+    logInfo("-- " + std::to_string(popups.rewardGivePopUpQueues.size()));
+}
+
+bool IsSlowInternet() { return Device::online() && isOffline(); }
+void ShowToast() { showToast("Please Check Your Internet Connection!!"); }
+
+void PlayHeartCollect(TopPanelObjects& bar) {
+    if (bar.heartParticles) bar.heartParticles->play();
+    playEffect(&SoundManager::UI_OJECT_ADD_SPARKLE);
+    if (!bar.HeartTab) return;
+    tween::stopAll(*bar.HeartTab);
+    sequence()
+        .append(tween::scale(*bar.HeartTab, .9f, .1f))
+        .append(tween::scale(*bar.HeartTab, 1.2f, .15f))
+        .append(tween::scale(*bar.HeartTab, .95f, .1f))
+        .append(tween::scale(*bar.HeartTab, 1, .15f))
+        .real();
+}
+
+void InfiniteHeartMove(SideDiamondCoinPanel& panel, Vec2 initialPos, int amount, std::function<void()> collectCall,
+                       bool setPlayerPrefs) {
+    if (setPlayerPrefs) RewardSpriteController::Bank(RewardType::InfiniteHeartTime, amount);
+    panel.BoosterMove(RewardType::InfiniteHeartTime, amount, initialPos, std::move(collectCall), false);
+}
+
+int GetRewardItemIndex(const RewardSpritesData& all, RewardType type) {
+    auto entry = std::ranges::find(all.RewardSprites, type, &GivenRewardNew::rewardType);
+    return entry == all.RewardSprites.end() ? 0 : int(entry - all.RewardSprites.begin());
+}
+
+std::string GetTip(const LoadingScreenTipsManager& all) {
+    std::vector<std::string> known;
+    for (const TipsClass& tips : all.tipsClass)
+        for (const TipsShowCon& condition : tips.cons)
+            if (condition.level < highestLevel())
+                known.insert(known.end(), condition.tips.begin(), condition.tips.end());
+    return words(GameUtilities::GetRandomElement(known));
+}
+
+void ResetDefault(TabTBLRHideShowAnimation& panel) {
+    tween::stopAll(panel.node());
+    panel.node().setPosition(panel.defaultPos);
+    panel.isHidden = false;
+}
+
+static float aspect() { return Screen::visible().x / Screen::visible().y; }
+float GetScreenWidth(const BaseScreenDetails& screen) { return screen.GetScreenHeight() * aspect(); }
+float GetOrthographicSizeWidth(const BaseScreenDetails& screen) { return screen.desiredSize.x / (2 * aspect()); }
+bool IsRatioNormalized(const BaseScreenDetails& screen) {
+    return screen.desiredSize.x / screen.desiredSize.y > aspect();
+}

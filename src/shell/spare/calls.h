@@ -1,0 +1,46 @@
+// What could be asked of the popups, notices and panels that all features share, and told them. Nobody does.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "core/engine.h"
+#include "shell/hud/side_panel.h"
+#include "shell/launch/leaving.h"
+#include "shell/launch/screen_fitting.h"
+#include "shell/launch/tips.h"
+#include "shell/notices/device_adapters.h"
+#include "shell/popups/popup.h"
+#include "shell/popups/popup_stack.h"
+#include "shell/popups/prompts.h"
+#include "shell/popups/top_bar.h"
+#include "shell/rewards/reward_catalogue.h"
+#include "shell/widgets/sliding_panels.h"
+
+// --- Popups
+inline void TurnOnPanel(PopupOpenCloseManager& popup) { popup.ParentToCanvas(*popup.MyPanel); }
+inline void TurnOffPanel(PopupOpenCloseManager& popup) { popup.RemoveParent(*popup.MyPanel); }
+inline bool IsPanelActive(const ExitGameController& question) { return question.IsExitPanelActivate; }
+inline void CloseNotEnoughDiamondPanel(NotEnoughDiamondsPop& prompt) { prompt.OkayBtnPress(); }
+void RemoveRayCast(Node& top);  // what lies below it lets touches through
+void ShowAnyOffer();
+void DebugList(const CommonPopUpOpener& popups);
+void DebugRewardOpen(const CommonPopUpOpener& popups);
+
+// --- Notices
+bool IsSlowInternet();  // there is a network, but the store hasn't started
+void ShowToast();       // that there is none
+inline void CheckTest(DeviceSpaceFullDetector& space) { space.CheckDeviceSpaceFull(space.TestDownloadSpace, {}); }
+
+// --- Figures and rewards
+void PlayHeartCollect(TopPanelObjects& bar);
+void InfiniteHeartMove(SideDiamondCoinPanel& panel, Vec2 initialPos, int amount, std::function<void()> collectCall,
+                       bool setPlayerPrefs);
+int GetRewardItemIndex(const RewardSpritesData& all, RewardType type);
+
+// --- The screen
+std::string GetTip(const LoadingScreenTipsManager& tips);  // any for a level that is behind the player
+void ResetDefault(TabTBLRHideShowAnimation& panel);
+float GetScreenWidth(const BaseScreenDetails& screen);
+inline float GetOrthographicSizeHeight(const BaseScreenDetails& screen) { return screen.desiredSize.y / 2; }
+float GetOrthographicSizeWidth(const BaseScreenDetails& screen);
+bool IsRatioNormalized(const BaseScreenDetails& screen);  // it is narrower than the design

@@ -1,0 +1,129 @@
+#include "team_cloud/spare/calls.h"
+
+#include <algorithm>
+
+#include "core/save/save_keys.h"
+#include "core/services/supplement.h"
+#include "core/state/sign_in_state.h"
+#include "platform/doors/cloud.h"
+#include "platform/json.h"
+#include "team_cloud/chat/chat_operations.h"
+#include "team_cloud/chat/current_chat.h"
+#include "team_cloud/documents/paths.h"
+#include "team_cloud/documents/texts.h"
+#include "team_cloud/lives/lives_requests.h"
+#include "team_cloud/module/screens.h"
+#include "team_cloud/teams/all_teams.h"
+#include "team_cloud/teams/team_manager.h"
+#include "team_cloud/users/all_users.h"
+#include "team_cloud/users/user_manager.h"
+
+static bool canReach(const std::string& path) { return APIHandler::isOpen() && !path.empty(); }
+
+std::string ToString(const MessageTypesClass& it) {
+    return "<color=yellow>TeamID:" + it.TeamID + " , UserID:" + it.UserID + " , Username:" + it.Username +
+           " , Messagetime:" + it.key() + " , Messagetype:" + it.Messagetype + " , message:" + it.Message + "</color>";
+}
+std::string ToString(const TeamDetail& team) { return jsonText(team.ToDictionary()); }
+std::string ToString(const LBUserDetail& user) { return jsonText(user.ToDictionary()); }
+
+void AppandActions(Done afterAll, const std::vector<std::function<void(Done)>>& steps) {
+    auto outstanding = std::make_shared<ptrdiff_t>(std::ranges::count_if(steps, [](auto& step) { return bool(step); }));
+    Done oneDone = [=](bool succeeded) {
+        if (afterAll && (!succeeded || --*outstanding == 0)) afterAll(succeeded);
+    };
+    for (auto& step : steps)
+        if (step) step(oneDone);
+}
+
+// ------------------------------------------------------------------ Players
+
+Task<bool> RemoveUser(std::string id) {
+    const std::string path = Paths::GetLBUserData(id);
+    if (!canReach(path)) return notWritten();
+    ++APIHandler::FirebaseUpdateRequestCount;
+    return Cloud::remove(path);
+}
+
+void FetchUser(const std::string& id, std::function<void(bool, UserPtr)> callback) {
+    Task<UserManager::Read> read = UserManager::readUser(id);
+    auto answer = [read, callback] { callback(read.result().user != nullptr, read.result().user); };
+    read.done() ? answer() : read.then(answer);
+}
+
+void LoadUserIfNotLoaded(const std::string& id) {
+    if (!AllUsers::Users().contains(id)) UserManager::GetUserFromServerByID(id);
+}
+
+Task<bool> AddLifeRequest(const std::string& askerId, const std::string& giverId, int64_t time) {
+    CloudBatch batch;
+    return LifeReqSendGetFunctionality::addLifeTo(batch, askerId, giverId, time) ? Cloud::commit(batch) : notWritten();
+}
+
+// ------------------------------------------------------------------ Teams
+
+Task<bool> AddNewTeamToServer(TeamDetail& team) {
+    const std::string path = Paths::GetLBTeamData(team.TeamID);
+    if (!canReach(path)) return notWritten();
+    team.markStored(team.ToDictionary());
+    return Cloud::set(path, team.ToDictionary());
+}
+
+Task<bool> DeleteTeamFromServer(std::string id) {
+    const std::string path = Paths::GetLBTeamData(id);
+    if (!canReach(path)) co_return false;
+    APIHandler::isUpdateTeams = true;
+    Team_Chat_Operations::DeleteChat(id);
+    const bool gone = co_await Cloud::remove(path);
+    APIHandler::isUpdateTeams = false;
+    if (gone) AllTeams::RemoveTeam(id);
+    co_return gone;
+}
+
+int GetGlobalTeamTournamentScore(const std::string& teamId, bool isCheckPrevious) {
+    int64_t total = 0;
+    for (const std::string& id : LoadTeamUsersFromFirebase::GetUsersOfTeam(teamId)) {
+        UserPtr user = AllUsers::GetUserDetail(id);
+        if (user &&
+            AllTeams::IsCurrentInterval(DBKeys::TeamTournamentEvent, user->TeamTournamentScore_Date, isCheckPrevious))
+            total += user->TeamTournamentScore;
+    }
+    return boundedInt(total);
+}
+
+bool IsCurrentTeamHasCoLeader() { return !isBlank(CurrentTeam::Team().CoLeader); }
+bool IsCurrentTeamCoLeaderLoaded() { return AllUsers::Users().contains(CurrentTeam::Team().CoLeader); }
+
+// ------------------------------------------------------------------ Their chats
+
+Task<bool> ModifiedMessage(const std::string& teamID, const MessageTypesClass& message) {
+    return Team_Chat_Operations::rewrite(teamID, message, [text = message.Message](auto&, auto&) { return text; });
+}
+
+Task<bool> DeleteRequestingHeartMessages(const std::string& teamID, const std::string& userID) {
+    const std::string path = Paths::GetChatUserDoc(teamID, userID);
+    if (!canReach(path)) co_return false;
+    auto any = std::make_shared<bool>();
+    Cloud::Decision decision = [=](const std::vector<CloudDocument>& documents) {
+        const Json removal = Team_Chat_Operations::removalOf(documents[0], {MessageType::RequestingHeartType});
+        if (!(*any = !removal.empty())) return CloudBatch();
+        return removal.size() == documents[0].fields->size() ? CloudBatch().remove(path)
+                                                             : CloudBatch().update(path, removal);
+    };
+    std::vector<std::string> paths{path};
+    co_return co_await Cloud::transact(paths, decision) && *any;
+}
+
+void DeleteMessageOnUIChatHistory(const MessageTypesClass& message) {
+    auto& history = TeamChatHistory::CurrentTeamChatHistoryData();
+    auto found = std::ranges::find_if(history, [&](auto& other) { return *other == message; });
+    if (found != history.end()) history.erase(found);
+}
+
+int CurrentGeneratedChat() { return int(TeamChatHistory::CurrentTeamChatHistoryData().size()); }
+
+Task<> ChatPanelActive() {
+    if (!SignInState::IsLoggedIn) co_return;
+    co_await delay(100);
+    TeamScreens::chatPanelWanted();
+}

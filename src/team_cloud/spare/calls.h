@@ -1,0 +1,39 @@
+// What could be asked of the team world, and done in it. Nobody does.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "team_cloud/documents/chat_message.h"
+#include "team_cloud/documents/team_record.h"
+#include "team_cloud/documents/user_record.h"
+#include "team_cloud/module/team_world.h"
+
+std::string ToString(const MessageTypesClass& message);
+std::string ToString(const TeamDetail& team);
+std::string ToString(const LBUserDetail& user);
+
+// --- Loading
+inline void LoadUsersAndTeamsIfNotLoaded_Call() { APIHandler::LoadUserAndTeamsIfNotLoaded_UsingTask(true); }
+// `afterAll` hears once all steps are done, or one has failed.
+void AppandActions(Done afterAll, const std::vector<std::function<void(Done)>>& steps);
+
+// --- Players
+Task<bool> RemoveUser(std::string id);
+void FetchUser(const std::string& id, std::function<void(bool found, UserPtr user)> callback);
+void LoadUserIfNotLoaded(const std::string& id);
+Task<bool> AddLifeRequest(const std::string& askerId, const std::string& giverId, int64_t time = 0);  // 0 is now
+
+// --- Teams
+Task<bool> AddNewTeamToServer(TeamDetail& team);  // the whole document
+Task<bool> DeleteTeamFromServer(std::string id);  // with its chat; its cached members are without a team
+int GetGlobalTeamTournamentScore(const std::string& teamId, bool isCheckPrevious);
+bool IsCurrentTeamHasCoLeader();
+bool IsCurrentTeamCoLeaderLoaded();
+
+// --- Their chats
+Task<bool> ModifiedMessage(const std::string& teamID, const MessageTypesClass& message);         // false: it is gone
+Task<bool> DeleteRequestingHeartMessages(const std::string& teamID, const std::string& userID);  // false without any
+void DeleteMessageOnUIChatHistory(const MessageTypesClass& message);                             // here only
+int CurrentGeneratedChat();
+Task<> ChatPanelActive();

@@ -1,0 +1,1 @@
+#include "team_events/spare/calls.h"
