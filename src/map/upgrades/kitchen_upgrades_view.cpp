@@ -71,7 +71,7 @@ UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
         tile.tagLabel = addLabel(tag, {}, style::heading(20), {0, 1}, {112, 30});
         for (int i = 0; i < 3; ++i)
             tile.stars[size_t(i)] = addPicture(node, {}, price + Vec2{float(i - 1) * 26, 24}, {28, 28});
-        tile.recommendedParent = node.add("Recommendation", {62, 48});
+        tile.recommendedParent = node.add("Recommendation", {std::min(62.f, .3f * wide), 48});
         tile.upgradeParticles = node.add("Sparks", {0, 16}).attach<Particles>("stars");
         tile.upgradeParticles->playOnEnable = false;
     });

@@ -15,7 +15,7 @@ void UpgradeValueRows::show(const std::vector<UpgradeValue>& now, const std::vec
     for (Row& row : rows) row.node->setActive(false);
     for (size_t i = 0; i < now.size(); ++i) {
         Row& row = rows[now[i].kind];
-        const bool changes = i < next.size();
+        const bool changes = i < next.size() && next[i] != now[i];
         row.node->setActive(true);
         row.now->set(text(now[i]));
         row.now->node().setPosition({changes ? -22.f : 32.f, -10});  // alone below its caption
