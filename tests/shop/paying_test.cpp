@@ -111,10 +111,22 @@ static int killedAfter(const std::string& saveFolder, const std::function<int()>
     _exit(play());
 }
 
-// All products are bought at once. The store hears no confirmation, so it delivers them again whatever was banked.
+// Of those that take each other's place only one is sold at a time.
+static std::vector<std::string> soldSideBySide() {
+    auto products = productsLike("");
+    std::set<std::string> kinds;
+    std::erase_if(products, [&](const std::string& product) {
+        const std::string kind = Store::catalogue().at(product).value("one_of", "");
+        return !kind.empty() && !kinds.insert(kind).second;
+    });
+    return products;
+}
+
+// All these products are bought at once. The store hears no confirmation, so it delivers them again whatever was
+// banked.
 TEST(Paying, AKillAtAnyFrameLosesNothingAndDoublesNothing) {
     enum { unpaid, deliveredOnce, wrong };
-    const auto products = productsLike("");
+    const auto products = soldSideBySide();
     auto buyAll = [&products](int frames) {
         for (const char* words : {"succeed", "late 0", "deaf"}) steer("store", words);
         for (const std::string& product : products) buy(product, Scenes::root().add("Panel").attach<Component>());
