@@ -113,14 +113,9 @@ static void addStrip(Node& cell, const std::string& text) {
 
 // ------------------------------------------------------------------ The list
 
-namespace {
-
-}  // namespace
-
 static void pinRow(RecycledList& list, const Standings& standings, int row, float top) {
     PinnedRow& pinned = addPinnedRow(list, "Pinned");
-    addRow(pinned.row(), standings, row,
-           standings.rows[size_t(row)].before ? std::optional(0.f) : std::nullopt);
+    addRow(pinned.row(), standings, row, standings.rows[size_t(row)].before ? std::optional(0.f) : std::nullopt);
     pinned.top = top;
     pinned.onLateFrame();
 }
