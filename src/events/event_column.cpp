@@ -28,19 +28,20 @@ Routine LeftSidePanelLevelScene::UpdateEventIconPositions(bool again) {
 // The column is no larger than its icons, for it takes the touches of what lies behind it.
 void LeftSidePanelLevelScene::arrange() {
     constexpr Vec2 cell{152, 50};
-    constexpr int rows = 8;  // beyond these it scrolls
+    constexpr int rows = 8;    // beyond these it scrolls
+    constexpr float edge = 6;  // so far a waiting dot reaches beyond its icon
     Node& content = *scrollRect->content;
     std::vector<Node*> icons;
     std::ranges::copy_if(content.children(), std::back_inserter(icons), &Node::activeSelf);
     const int count = int(icons.size());
     for (int i = 0; i < count; ++i) {
         icons[size_t(i)]->setAnchor({.5f, 1});
-        icons[size_t(i)]->setPosition({0, -cell.y * (float(i) + .5f)});
+        icons[size_t(i)]->setPosition({0, -edge - cell.y * (float(i) + .5f)});
     }
     const Vec2 window{cell.x, cell.y * float(std::min(count, rows))};
     node().setSize(window);
-    scrollRect->node().setSize(window);
-    content.setSize({window.x, cell.y * float(count)});
+    scrollRect->node().setSize(window + Vec2{edge, edge} * 2);
+    content.setSize({window.x + 2 * edge, cell.y * float(count) + 2 * edge});
 }
 
 void LeftSidePanelLevelScene::sortIcons(bool again) {

@@ -114,7 +114,12 @@ TEST_F(EventFrame, TheColumnHoldsADaysEventsWithoutScrolling) {
     openMap();
     EXPECT_EQ(LeftSidePanelLevelScene::instance->scrollRect->range().y, 0);
     EXPECT_TRUE(Scenes::find("H"));
+    Node& dot = *check("A").eventUIButton->NotificationObject;
+    dot.setActive(true);
     step(30);
+    const Node& window = LeftSidePanelLevelScene::instance->scrollRect->node();
+    const Vec2 corner = window.toLocal(dot.toWorld(dot.rect().end())), edge = window.rect().end();
+    EXPECT_TRUE(corner.x <= edge.x && corner.y <= edge.y) << "the waiting dot is cut off";
     picture("event_column");
 }
 

@@ -16,8 +16,6 @@
 
 static constexpr float tall = 156, allColumns = 1040;
 static constexpr float board = -32;  // where a thing stands, from the tile's middle
-// Where few things stand, their prices hang beside them, and they are larger.
-static bool isRoomy(float wide) { return wide > 300; }
 
 // At the lower right of a thing that is so wide.
 static void showRosette(Node& place, const std::string& sprite, float wide) {
@@ -51,16 +49,15 @@ UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
         node.attach<TouchArea>();
         node.attach<Button>().clicked.add([&tile] { tile.UpgradeButtonClicked(); });
 
-        const float aside = isRoomy(wide) ? 56 : 0;
         auto addStanding = [&](const char* name, const char* sprite, Vec2 room) -> Picture& {
-            Node& place = node.add(name, {-aside, board}, room);
+            Node& place = node.add(name, {0, board}, room);
             place.setPivot({.5f, 0});
             Picture& picture = addPicture(place, sprite, {});
             picture.node().setAnchor({.5f, 0});
             picture.node().setPivot({.5f, 0});
             return picture;
         };
-        tile.itemImage = addStanding("Thing", "", isRoomy(wide) ? Vec2{190, 142} : Vec2{wide - 44, 116});
+        tile.itemImage = addStanding("Thing", "", {std::min(216.f, wide - 44), 116});
         Picture& crate = addStanding("Crate", "art/map/pantry/crate", {116, 100});
         crate.takeNaturalSize();
         crate.node().setPosition({0, -8});  // the feet of what waits inside stay hidden
@@ -68,14 +65,14 @@ UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
         tile.lockedBox = crate.node().parent();
         tile.lockedBox->attach<Group>();  // fades as a whole
 
-        const Vec2 price{1.2f * aside, isRoomy(wide) ? -50.f : -62.f};
+        const Vec2 price{0, -62};
         Node& tag = addFrame(node, "pill", price, {128, 38});
         tile.tag = tag.get<Frame>();
         tile.tagLabel = addLabel(tag, {}, style::heading(20), {0, 1}, {112, 30});
         for (int i = 0; i < 3; ++i)
             tile.stars[size_t(i)] = addPicture(node, {}, price + Vec2{float(i - 1) * 26, 24}, {28, 28});
-        tile.recommendedParent = node.add("Recommendation", {62 - aside / 2, 48 + aside / 3});
-        tile.upgradeParticles = node.add("Sparks", {-aside, 16}).attach<Particles>("stars");
+        tile.recommendedParent = node.add("Recommendation", {std::min(62.f, .3f * wide), 48});
+        tile.upgradeParticles = node.add("Sparks", {0, 16}).attach<Particles>("stars");
         tile.upgradeParticles->playOnEnable = false;
     });
     return node.need<UpgradeItemHandler>();
@@ -99,7 +96,7 @@ float UpgradeController::columnWidth(int columns) { return std::min(346.f, allCo
 
 void UpgradeController::spreadColumns(int columns) {
     const float wide = columnWidth(columns);
-    float up = isRoomy(wide) ? .688f : .728f;
+    float up = .728f;
     for (auto& row : rows) {
         row->setSize({wide * float(columns), tall});
         row->parent()->setAnchor({.5f, std::exchange(up, up - .29f)});

@@ -15,10 +15,12 @@ void UpgradeValueRows::show(const std::vector<UpgradeValue>& now, const std::vec
     for (Row& row : rows) row.node->setActive(false);
     for (size_t i = 0; i < now.size(); ++i) {
         Row& row = rows[now[i].kind];
+        const bool changes = i < next.size() && next[i] != now[i];
         row.node->setActive(true);
         row.now->set(text(now[i]));
-        row.arrow->setActive(i < next.size());
-        row.next->set(i < next.size() ? text(next[i]) : "");
+        row.now->node().setPosition({changes ? -22.f : 32.f, -10});  // alone below its caption
+        row.arrow->setActive(changes);
+        row.next->set(changes ? text(next[i]) : "");
     }
 }
 

@@ -229,7 +229,7 @@ void TextField::onFrame() {
 void TextField::show() {
     Label& label = node().at("Inside/Words").need<Label>();
     bool hinting = text_.empty() && !writing();
-    label.style.color = (hinting ? style::caption() : style::body()).color;
+    label.style.color = hinting ? Color::hex(0x8a6a50) : style::body().color;  // as pale as can still be read
     label.set(literally(hinting ? hint : text_));
     // Why it takes no more letters.
     Node& full = *node().find("Badge");

@@ -1,5 +1,7 @@
 #include "social/leaderboards/lists.h"
 
+#include <limits>
+
 #include "core/services/network.h"
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
@@ -42,11 +44,16 @@ void RankingList<Record>::SortList() {
 template <class Record>
 void RankingList<Record>::showOwnRow() {
     const Own own = findOwn();
-    const bool isBeyond = own.record && belongs(*own.record) && placeOf(_contactList, own.record) == _contactList.end();
-    ownRow->setActive(isBeyond);
-    _recyclableScrollRect->after = isBeyond ? ownRow->size().y + _recyclableScrollRect->gap : 0;
+    const int listed = int(_contactList.size());
+    const int place = own.record ? int(placeOf(_contactList, own.record) - _contactList.begin()) : listed;
+    const bool isBeyond = place == listed && own.record && own.better && belongs(*own.record);
+    const float rowRoom = _recyclableScrollRect->cellSize.y + _recyclableScrollRect->gap;
+    _recyclableScrollRect->after = isBeyond ? rowRoom : 0;
+    ownRow->top.reset();
+    if (place < listed) ownRow->top = float(place) * rowRoom;
+    if (isBeyond) ownRow->top = std::numeric_limits<float>::infinity();  // never comes into view
     // Of those who are level with the last one listed, some are before it.
-    if (isBeyond) fillOwnRow(own.record, std::max(own.better, int(_contactList.size())));
+    if (ownRow->top) fillOwnRow(own.record, isBeyond ? std::max(*own.better, listed) : place);
 }
 
 template <class Record>
@@ -96,8 +103,8 @@ void RecyclableScroller_LBUserDetails::onEnable() {
 }
 
 RankingList<LBUserDetail>::Own RecyclableScroller_LBUserDetails::findOwn() const {
-    if (!SignInState::IsLoggedIn || !better_) return {};
-    return {CurrentUser::record(), *better_};
+    if (!SignInState::IsLoggedIn) return {};
+    return {CurrentUser::record(), better_};
 }
 
 // The cache knows the best, not how many lie between them and the player.
@@ -135,13 +142,10 @@ void RecyclableScroller_TeamDetails::onEnable() {
     changes_.add(LeaderBoardTeamDelegates::onRemoveTeam, [this](auto& team) { Remove(team); });
 }
 
-// Where the last row of the list would be, which then makes room for it.
 template <class Row>
-static Row& addOwnRow(Node& page, Ref<Node>& ownRow, RecycledList& list) {
-    const Vec2 size{list.node().size().x, socialRowHeight};
-    ownRow = page.add("OwnPlace", {list.node().position().x, (size.y - page.size().y) / 2}, size);
-    ownRow->setActive(false);
-    auto& row = ownRow->attach<Row>();
+static Row& addOwnRow(Ref<PinnedRow>& ownRow, RecycledList& list) {
+    ownRow = addPinnedRow(list, "OwnPlace");
+    auto& row = ownRow->row().attach<Row>();
     row.build();
     return row;
 }
@@ -155,7 +159,7 @@ void addTeamList(Node& page, TeamListKind kind) {
         it.IsJoinedTeam ? addRowsOf<JoinTeam_LBTeamDetail>(page, fill) : addRowsOf<TopTeam_LBTeamDetail>(page, fill);
     it.NoRecordFoundText = addEmptyNotice(page, "team", words("No teams found"));
     if (it.IsJoinedTeam) return;
-    auto& own = addOwnRow<TopTeam_LBTeamDetail>(page, it.ownRow, *it._recyclableScrollRect);
+    auto& own = addOwnRow<TopTeam_LBTeamDetail>(it.ownRow, *it._recyclableScrollRect);
     it.fillOwnRow = [&own](auto& team, int index) { own.SetData(team, index); };
 }
 
@@ -166,6 +170,6 @@ void addPlayerList(Node& page, bool ofCountry) {
         row.SetData(it._contactList[index], index, SelectPopup::LeaderBoardCommonPopup);
     });
     it.NoRecordFoundText = addEmptyNotice(page, "friends", words("No players found"));
-    auto& own = addOwnRow<TopPlayers_LBUserDetail>(page, it.ownRow, *it._recyclableScrollRect);
+    auto& own = addOwnRow<TopPlayers_LBUserDetail>(it.ownRow, *it._recyclableScrollRect);
     it.fillOwnRow = [&own](auto& me, int index) { own.SetData(me, index, SelectPopup::LeaderBoardCommonPopup); };
 }

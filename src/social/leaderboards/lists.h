@@ -1,12 +1,12 @@
 // The rankings of players and of teams. Each fills from the caches whenever it is shown, and follows the changes while
-// it is; a row's place in the list is its rank. The player's own row, or their team's, stays in sight below the others
-// when it isn't among them.
+// it is; a row's place in the list is its rank. The player's own row, or their team's, always stays in sight.
 #pragma once
 #include <functional>
 #include <memory>
 #include <optional>
 #include <vector>
 
+#include "platform/ui/pinned_row.h"
 #include "team_cloud/people/parts.h"
 
 template <class Record>
@@ -17,7 +17,8 @@ class RankingList : public Component {
     bool IsLocal = false;  // only those of the player's country
     std::vector<Pointer> _contactList;
     Ref<RecycledList> _recyclableScrollRect;
-    Ref<Node> NoRecordFoundText, ownRow;
+    Ref<Node> NoRecordFoundText;
+    Ref<PinnedRow> ownRow;
     std::function<void(const Pointer& own, int index)> fillOwnRow;
 
     void Add(const Pointer& record);
@@ -27,8 +28,8 @@ class RankingList : public Component {
 
   protected:
     struct Own {
-        Pointer record;  // none: the player has none, or their place isn't known yet
-        int better = 0;  // how many are before it
+        Pointer record;             // often none
+        std::optional<int> better;  // how many are before it; needed only when it isn't listed
     };
     virtual Own findOwn() const = 0;
     void show(std::vector<Pointer> records);

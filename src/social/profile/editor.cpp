@@ -30,6 +30,8 @@ void SelectBlock::SetLocked(bool locked) {
 void SignChoice::set(int chosen) {
     value = chosen >= 0 && chosen < std::ssize(signs) ? chosen : 0;
     shown->set(signs[value]);
+    shown->node().setActive(value != 0);
+    notChosen->setActive(value == 0);
     choices->setActive(false);
 }
 

@@ -29,12 +29,12 @@ class SelectBlock : public Component {
     void SetLocked(bool locked);
 };
 
-// A button that shows a sign, and unfolds to offer the others.
+// A button that shows the chosen sign, and unfolds to offer all. The first one stands for none.
 class SignChoice : public Component {
   public:
     std::vector<std::string> signs;
     Ref<Picture> shown;
-    Ref<Node> choices;
+    Ref<Node> notChosen, choices;
     int value = 0;
     void set(int chosen);
 };

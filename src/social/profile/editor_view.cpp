@@ -39,12 +39,16 @@ static Scroll& addGrid(Node& card) {
 }
 
 static SignChoice& addSigns(Node& panel, const char* name, const SpriteList& signs, Vec2 at) {
-    Node& field = addFrame(panel, "field", at, {104, 56});
+    Node& field = addFrame(panel, "field", at, {164, 56});
     field.name = name;
     auto& choice = field.attach<SignChoice>();
     choice.signs = signs.sprites;
     choice.shown = addPicture(field, signs[0], {-18, 0}, {42, 42});
-    addIcon(field, "arrow_down", {28, 0}, 24);
+    Node& open = field.add("Not chosen");
+    choice.notChosen = open;
+    for (int sign : {1, 2}) addPicture(open, signs[sign], {-80 + 20 * float(sign), 0}, {26, 26});
+    addLabel(open, words("Choose"), style::caption(20), {14, 1}, {76, 30});
+    addIcon(field, "arrow_down", {64, 0}, 24);
     const int columns = std::clamp(signs.size(), 1, 5), rows = (signs.size() + columns - 1) / columns;
     const Vec2 size{20 + 56.f * float(columns), 20 + 56.f * float(rows)};
     choice.choices = addFrame(panel, "card_white", {at.x, at.y - 28 - size.y / 2}, size);
@@ -81,8 +85,8 @@ static ProfileForm& addForm(Node& panel, bool signedIn, std::function<void()> cl
     addAction(panel, "SaveProfile", words("Save"), "green", {-280, -196}, {260, 66}, [&form, close](Button&) {
         if (form.SaveChangesClick()) close();
     });
-    form.genderDropdown = addSigns(panel, "GenderChoice", TeamModuleScriptable::get().GenderList, {-196, 162});
-    form.zodiacDropdown = addSigns(panel, "ZodiacChoice", TeamModuleScriptable::get().ZodiacSignList, {-196, 96});
+    form.genderDropdown = addSigns(panel, "GenderChoice", TeamModuleScriptable::get().GenderList, {-192, 162});
+    form.zodiacDropdown = addSigns(panel, "ZodiacChoice", TeamModuleScriptable::get().ZodiacSignList, {-192, 96});
 
     form.pages = addTabs(panel, {{"person", words("Avatar")}, {"star", words("Frame")}}, {182, -44}, {552, 390});
     form.pages->chosen.add([&form](int page) { form.SetView(page); });

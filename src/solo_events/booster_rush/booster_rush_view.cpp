@@ -33,7 +33,7 @@ static void addProgress(Node& panel, BoosterRushEventController& rush) {
     for (size_t i = 0; i < Streak::targetValues.size(); ++i)
         addBadge(steps, std::to_string(Streak::targetValues[i]), {width * (float(i + 1) / 3 - .5f), 0}, "purple");
     rush.progressText = addLabel(steps, {}, style::heading(20), {0, 1}, {110, 26});
-    rush.pointer = addPicture(steps, art + "pointer", {0, 26}).node();
+    rush.pointer = addPicture(steps, art + "pointer", {0, 60}).node();  // at the foot of the stand that comes next
 }
 
 void BoosterRushEventController::addProgressTo(HintInfo& hint) {

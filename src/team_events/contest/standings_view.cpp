@@ -2,7 +2,7 @@
 
 #include "core/services/tester_mode.h"
 #include "core/text_sound/localised_text.h"
-#include "platform/ui/scroll_window.h"
+#include "platform/ui/pinned_row.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shell/rewards/widgets.h"
 #include "team_cloud/people/avatar.h"
@@ -113,36 +113,11 @@ static void addStrip(Node& cell, const std::string& text) {
 
 // ------------------------------------------------------------------ The list
 
-namespace {
-
-// The player's row at the edge of the list, while its own place is out of view. `top`: how far below the list's start
-// that begins.
-class PinnedRow : public Component {
-  public:
-    PinnedRow(RecycledList& list, float top) : list_(list), top_(top) {}
-    void onLateFrame() override {
-        Node& row = node().child(0);
-        const float edge = (list_->node().size().y - row.size().y) / 2, y = edge - top_ + list_->scroll().scrolled().y;
-        row.setActive(std::abs(y) > edge + 1);
-        row.setPosition({0, std::clamp(y, -edge, edge)});
-        const float room = row.activeSelf() ? row.size().y + list_->gap : 0;
-        auto& window = list_->scroll().node().need<ScrollWindow>();
-        window.pinnedAbove = y > 0 ? room : 0;
-        window.pinnedBelow = y < 0 ? room : 0;
-    }
-
-  private:
-    Ref<RecycledList> list_;
-    float top_;
-};
-
-}  // namespace
-
 static void pinRow(RecycledList& list, const Standings& standings, int row, float top) {
-    Node& place = list.node().add("Pinned place");
-    addRow(place.add("Pinned", {}, list.cellSize), standings, row,
-           standings.rows[size_t(row)].before ? std::optional(0.f) : std::nullopt);
-    place.attach<PinnedRow>(list, top).onLateFrame();
+    PinnedRow& pinned = addPinnedRow(list, "Pinned");
+    addRow(pinned.row(), standings, row, standings.rows[size_t(row)].before ? std::optional(0.f) : std::nullopt);
+    pinned.top = top;
+    pinned.onLateFrame();
 }
 
 // Once the rows have found their new places, unless a finger has come first.
