@@ -57,12 +57,27 @@ void PauseScript::ForcedPauseGamePlay() {
 }
 
 void PauseScript::OpenPanel() {
+    dropTouchMode();
     goalNote->setActive(GameController::instance->IsAsGoodAsWon());
     popOpenCloseAnim->OpenPanel();
     GameDelegates::RaiseOnLevelPause();
     GameUtilities::ShowBannerAD(&node());
 }
 void PauseScript::ClosePanel() { popOpenCloseAnim->ClosePanel(); }
+
+// It comes a little later than the panel, from above.
+void PauseScript::dropTouchMode() {
+    tween::stopAll(this);
+    touchModeRect->setActive(false);
+    touchModeRect->setPosition(touchModePlace + Vec2{0, 300});
+    sequence()
+        .wait(1)
+        .call([this] { touchModeRect->setActive(true); })
+        .append(tween::move(*touchModeRect, touchModePlace, .3f))
+        .real()
+        .id(this)
+        .with(node());
+}
 
 void PauseScript::ResumeGamePlay(bool withBoosters) {
     releaseTime(timeHolder);

@@ -18,6 +18,8 @@ class PauseScript : public Component {
     static inline Ref<PauseScript> instance;
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Label> levelTxt;
+    Ref<Node> touchModeRect;  // how many taps throw food away
+    Vec2 touchModePlace;
     Ref<MyBooterButton> NoBurnBooster, TwoXBooster, InstaCookBooster, AutoServeBooster;
     Ref<Node> PauseBtn;      // in the header
     Ref<Node> goalNote;      // the level only has to be finished
@@ -38,6 +40,7 @@ class PauseScript : public Component {
     void onFocus(bool focused) override;
 
   private:
+    void dropTouchMode();
     void showBoostersInForce();
     void applyBoosters();
     bool canPauseByItself() const;

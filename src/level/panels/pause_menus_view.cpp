@@ -28,7 +28,8 @@ static void buildPause(Node& node) {
 
     constexpr float apart = 138;  // of the switches, in a row with the dustbin's
     addSettingSwitches(panel, {-apart / 2, 76});
-    addDustbinTouchMode(panel, {2 * apart, 90}, node);
+    script.touchModePlace = {2 * apart, 90};
+    script.touchModeRect = addDustbinTouchMode(panel, script.touchModePlace, node);
 
     script.NoBurnBooster = addBoosterButton(panel, SelectBoosterKey::NoBurnBoosterStorage, -58);
     script.TwoXBooster = addBoosterButton(panel, SelectBoosterKey::TwoXBoosterStorage, -58);
