@@ -47,8 +47,10 @@ class Change {
                   std::optional<MessageType> dropped = {}) {
         const std::string path = Paths::GetChatUserDoc(teamId, user.ID);
         const MessageTypesClass notice = MessageSendHalper::noticeAbout(user, teamId, kind);
-        if (dropped) batch.merge(path, Team_Chat_Operations::removalOf(read(path), {*dropped}));
+        // First, so that it never takes the place of a dropped entry of the same second: the rules see that as a
+        // rewrite.
         batch.append(path, notice.Messagetime, notice.ToDictionary_NewLurnaCreate().front());
+        if (dropped) batch.merge(path, Team_Chat_Operations::removalOf(read(path), {*dropped}));
     }
 
   private:
