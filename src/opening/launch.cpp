@@ -6,7 +6,6 @@
 #include "core/services/analytics.h"
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
-#include "core/text_sound/localisation.h"
 #include "core/text_sound/sound_manager.h"
 #include "level/results/level_complete_panel.h"
 #include "opening/main_screen.h"

@@ -3,7 +3,6 @@
 #include <map>
 
 #include "core/enum_names.h"
-#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/crash_reports.h"
 #include "core/services/utilities.h"

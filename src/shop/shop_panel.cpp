@@ -3,7 +3,6 @@
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
-#include "core/state/play_state.h"
 #include "core/state/wanted.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "core/save/progress_records.h"
 #include "core/services/supplement.h"
 #include "core/services/tester_mode.h"
 #include "core/state/game_events.h"
@@ -10,9 +9,6 @@
 #include "core/state/sign_in_state.h"
 #include "core/time/server_clock.h"
 #include "platform/doors/device.h"
-#include "platform/doors/region.h"
-#include "platform/doors/store.h"
-#include "platform/scene/clip.h"
 
 // ------------------------------------------------------------------ Time
 

@@ -2,7 +2,6 @@
 
 #include "core/services/cloud_start.h"
 #include "core/services/network.h"
-#include "core/services/supplement.h"
 #include "core/services/tester_mode.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"

@@ -14,7 +14,6 @@
 #include "core/state/questions.h"
 #include "core/state/restaurant_numbering.h"
 #include "platform/doors/device.h"
-#include "platform/draw/draw.h"
 
 // ------------------------------------------------------------------ AlwaysAliveScript
 

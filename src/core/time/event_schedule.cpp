@@ -1,7 +1,6 @@
 #include "core/time/event_schedule.h"
 
 #include "core/enum_names.h"
-#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"

@@ -9,7 +9,6 @@
 #include "core/services/utilities.h"
 #include "core/state/questions.h"
 #include "platform/doors/cloud.h"
-#include "platform/doors/device.h"
 #include "platform/json.h"
 #include "platform/scene/lost_time.h"
 

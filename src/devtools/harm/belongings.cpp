@@ -5,7 +5,6 @@
 
 #include "accounts/saved_keys.h"
 #include "core/save/progress_records.h"
-#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/state/progress.h"
 #include "devtools/harm/database.h"

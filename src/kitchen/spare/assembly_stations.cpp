@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "core/save/save_keys.h"
 #include "core/state/progress.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/spare/calls.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/save/save_keys.h"
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
 #include "kitchen/kitchen_items.h"

@@ -4,7 +4,6 @@
 
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
-#include "core/time/event_schedule.h"
 #include "shell/rewards/reward_pipeline.h"
 
 using Rewards = RewardSpriteController;

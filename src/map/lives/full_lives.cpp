@@ -4,7 +4,6 @@
 #include "events/season_pass/season_passes.h"
 #include "map/levels/current_level_panel.h"
 #include "map/lives/lives.h"
-#include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 #include "team_cloud/module/map_entry.h"
 

@@ -6,7 +6,6 @@
 #include "map/lives/full_lives.h"
 #include "map/lives/lives.h"
 #include "platform/ui/ui.h"
-#include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
 #include "shell/rewards/widgets.h"

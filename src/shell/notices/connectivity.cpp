@@ -2,10 +2,6 @@
 
 #include "core/services/debug_log.h"
 #include "core/services/network.h"
-#include "platform/doors/device.h"
-#include "shell/notices/toast.h"
-#include "shell/popups/overlays.h"
-#include "shell/widgets/in_out_popup.h"
 
 // ------------------------------------------------------------------ InternetConnection
 

@@ -5,7 +5,6 @@
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "core/state/under_way.h"
-#include "core/state/wanted.h"
 #include "platform/ui/input.h"
 #include "shell/launch/patience.h"
 #include "shell/launch/scene_loader.h"

@@ -8,7 +8,6 @@
 #include "core/state/wanted.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/doors/device.h"
-#include "platform/ui/ui.h"
 #include "shell/external_links.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/rewards/reward_pipeline.h"

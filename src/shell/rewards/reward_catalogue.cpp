@@ -1,7 +1,6 @@
 #include "shell/rewards/reward_catalogue.h"
 
 #include "core/enum_names.h"
-#include "core/save/save_keys.h"
 #include "core/state/boosters.h"
 #include "core/state/progress.h"
 #include "platform/json.h"

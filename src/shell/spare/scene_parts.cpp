@@ -1,6 +1,5 @@
 #include "shell/spare/scene_parts.h"
 
-#include "core/state/play_state.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
 

@@ -3,7 +3,6 @@
 #include "core/services/tester_mode.h"
 #include "core/state/wanted.h"
 #include "platform/doors/device.h"
-#include "platform/draw/draw.h"
 #include "platform/json.h"
 #include "shop/more_games/list.h"
 #include "shop/parts.h"

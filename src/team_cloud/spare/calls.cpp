@@ -14,7 +14,6 @@
 #include "team_cloud/lives/lives_requests.h"
 #include "team_cloud/module/screens.h"
 #include "team_cloud/teams/all_teams.h"
-#include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 
@@ -100,7 +99,7 @@ Task<bool> ModifiedMessage(const std::string& teamID, const MessageTypesClass& m
     return Team_Chat_Operations::rewrite(teamID, message, [text = message.Message](auto&, auto&) { return text; });
 }
 
-Task<bool> DeleteRequestingHeartMessages(const std::string& teamID, const std::string& userID) {
+Task<bool> DeleteRequestingHeartMessages(std::string teamID, std::string userID) {
     const std::string path = Paths::GetChatUserDoc(teamID, userID);
     if (!canReach(path)) co_return false;
     auto any = std::make_shared<bool>();

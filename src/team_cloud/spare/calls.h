@@ -32,8 +32,8 @@ bool IsCurrentTeamHasCoLeader();
 bool IsCurrentTeamCoLeaderLoaded();
 
 // --- Their chats
-Task<bool> ModifiedMessage(const std::string& teamID, const MessageTypesClass& message);         // false: it is gone
-Task<bool> DeleteRequestingHeartMessages(const std::string& teamID, const std::string& userID);  // false without any
-void DeleteMessageOnUIChatHistory(const MessageTypesClass& message);                             // here only
+Task<bool> ModifiedMessage(const std::string& teamID, const MessageTypesClass& message);  // false: it is gone
+Task<bool> DeleteRequestingHeartMessages(std::string teamID, std::string userID);         // false without any
+void DeleteMessageOnUIChatHistory(const MessageTypesClass& message);                      // here only
 int CurrentGeneratedChat();
 Task<> ChatPanelActive();

@@ -3,7 +3,6 @@
 #include "core/services/debug_log.h"
 #include "team_cloud/people/team_module.h"
 #include "team_cloud/spare/calls.h"
-#include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/user_manager.h"
 
 void DummyPlayers::GenerateDummyUsers(int totaluser) {

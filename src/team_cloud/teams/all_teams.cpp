@@ -1,11 +1,9 @@
 #include "team_cloud/teams/all_teams.h"
 
 #include "accounts/social_network.h"
-#include "core/save/save_keys.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
 #include "core/time/event_schedule.h"
-#include "team_cloud/documents/texts.h"
 #include "team_cloud/module/screens.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
