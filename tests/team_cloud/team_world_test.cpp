@@ -1,7 +1,6 @@
 #include <chrono>
 
 #include "core/spare/event_records.h"
-#include "core/time/event_schedule.h"
 #include "devtools/made_up_world.h"
 #include "events/event_definition.h"
 #include "rewards/achievements.h"
