@@ -85,7 +85,7 @@ TEST_F(CoreServices, RemindersArePlannedOnceAndAnewAfterATap) {
     EXPECT_FALSE(manager->Has7ClaimAvailable());
 
     steerDeviceClock(103 * day);
-    start();
+    manager = &start().get();
     EXPECT_EQ(first(), 101) << "an ordinary start leaves the plan alone";
     SPrefs::SetInt("LastHighestLevelUnlocked", 12);
     manager->onFocus(false);

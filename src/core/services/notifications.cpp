@@ -69,12 +69,10 @@ bool LocalNotificationManager::OpenNotificationAllowance() {
 
 // ------------------------------------------------------------------ The plan
 
-static int level() { return SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked); }
-
 // The present comes once, and behind the last restaurant there is none to open.
 static bool isTrue(const LocalNotificationData& data) {
     const LocalNotificationID promise = data.localNotificationId;
-    if (level() < data.level) return false;
+    if (highestLevel() < data.level) return false;
     if (promise == LocalNotificationID::After_Day7_Special_Offer)
         return !SPrefs::HasKey(LocalNotificationManager::Is7DaysClainNotificationKey);
     return promise != LocalNotificationID::After_Day14_New_Truck || !TrucksLevelMaintain::instance ||
@@ -100,12 +98,12 @@ void LocalNotificationManager::CreateAndAssignNotificationForFuture() {
 // What the player had yet to unlock when the others were planned.
 void LocalNotificationManager::planNewlyReached() {
     constexpr const char* key = "RemindersOfLevel";
-    const int known = SPrefs::GetInt(key, level());
+    const int known = SPrefs::GetInt(key, highestLevel());
     for (auto& data : localNotificationDatas)
-        if (known < data.level && level() >= data.level)
+        if (known < data.level && highestLevel() >= data.level)
             AssignNotification(data.localNotificationId, GameUtilities::Now() + TimeSpan::days(data.DaysAfterTrigger),
                                true);
-    SPrefs::SetInt(key, level());
+    SPrefs::SetInt(key, highestLevel());
 }
 
 void LocalNotificationManager::speakAnew() {
