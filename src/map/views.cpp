@@ -8,6 +8,7 @@
 #include "map/downloads/restaurant_content.h"
 #include "map/land/map_land.h"
 #include "map/levels/level_buttons.h"
+#include "map/levels/level_popup.h"
 #include "map/restaurants/keys.h"
 #include "map/restaurants/restaurant_name.h"
 #include "map/upgrades/kitchen_upgrades.h"
@@ -103,6 +104,7 @@ bool LevelsAndTruckViewController::TurnOnOffBonusLevelView(bool shown) { return 
 
 void LevelsAndTruckViewController::ScreenSwitched(bool sidePanels) {
     if (Scenes::current() == "MainScene") return;
+    if (auto& level = NewLevelPanel::instance) level->StayAway();  // its kitchen isn't here
     if (auto& frame = MainUIHolder::instance) {
         frame->UpdatePanelStatus(sidePanels);
         if (frame->TopPanel) frame->TopPanel->setScale(sidePanels ? 1 : 0);

@@ -294,7 +294,7 @@ TEST_F(Map, PlayingCostsALifeAndTheChosenBoosters) {
     open({{"LastHighestLevelUnlocked", 20}, {"NoBurnBoosterStorage", 2}, {"InstaCookBoosterStorage", 1}});
     auto& popup = *NewLevelPanel::instance;
     auto openAgain = [&] {
-        popup.InitAndOpenPanel(NewLevelPanel::Default, ButtonState::Unlocked, 8, 3, 2);
+        popup.InitAndOpenPanel({NewLevelPanel::Default, ButtonState::Unlocked, 8, 3, 2});
         step(60);
     };
     openAgain();
@@ -324,6 +324,19 @@ TEST_F(Map, PlayingCostsALifeAndTheChosenBoosters) {
     const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     EXPECT_EQ(play.GetCurrentLevel(), (AlwaysAliveScript::Play{8, 3}));
     EXPECT_TRUE(play.ThisContainsKey && play.ThisNoBurn && !play.ThisInstaCook);
+}
+
+TEST_F(Map, ALevelsPanelComesBackOnlyWhereItWas) {
+    open({{"LastHighestLevelUnlocked", 4}});
+    auto& popup = *NewLevelPanel::instance;
+    for (bool leaves : {false, true}) {
+        popup.InitAndOpenPanel({NewLevelPanel::Default, ButtonState::Unlocked, 4, 1, 2});
+        step(60);
+        popup.MakeWay();
+        if (leaves) LevelsAndTruckViewController::instance->StartLoadingTruckSelection();
+        step(60);
+        EXPECT_EQ(popup.PopAnimInstance->isPopupOn, !leaves);
+    }
 }
 
 TEST_F(Map, ABoostersFreeTimeMayEndInThisVerySecond) {

@@ -97,7 +97,7 @@ void MyLevelButtonNew::OpenLevelPanel() {
     if (LevelButtonState == ButtonState::FullyCompleted) return OpenNoLevelsAvailable();
     if (auto& glow = LevelButtonGlowController::instance) glow->ChangeGlowPosToButton(LevelID);
     if (auto& popup = NewLevelPanel::instance)
-        popup->InitAndOpenPanel(NewLevelPanel::Default, LevelButtonState, LevelID, LevelIndex + 1, KeyHolderPosID);
+        popup->InitAndOpenPanel({NewLevelPanel::Default, LevelButtonState, LevelID, LevelIndex + 1, KeyHolderPosID});
 }
 
 void MyLevelButtonNew::OpenNoLevelsAvailable() {

@@ -65,11 +65,10 @@ void NewLevelPanel::onDestroy() { GameDelegates::onSceneLoaderDeActivate.remove(
 
 // ------------------------------------------------------------------ Opening
 
-void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int level, int subLevel, int keyPosition) {
-    openAgain_ = [=, self = Ref(this)] {
-        if (self) self->InitAndOpenPanel(why, state, level, subLevel, keyPosition);
-    };
-    comesBack_ = false;
+void NewLevelPanel::InitAndOpenPanel(const Opening& opening) {
+    StayAway();
+    opening_ = opening;
+    const auto [why, state, level, subLevel, keyPosition] = opening;
     ContainsKey = false;
     gift_.reset();
     giftTaken_ = {};
@@ -344,8 +343,8 @@ void NewLevelPanel::PlayGameWithGift(std::optional<SelectBoosterKey> booster, st
 }
 
 void NewLevelPanel::askForLives() {
-    ClosePanel();
-    if (auto& lives = HeartRefillTimer::instance) lives->OpenMainHeartPanel(openAgain_);
+    MakeWay();
+    if (auto& lives = HeartRefillTimer::instance) lives->OpenMainHeartPanel();
 }
 
 bool NewLevelPanel::DeductLife() {
@@ -437,24 +436,23 @@ void NewLevelPanel::ClosePanel() {
 
 void NewLevelPanel::MakeWay() {
     ClosePanel();
-    comesBack_ = !PopAnimInstance->isPopupOn;
-    if (comesBack_) run(comeBack());
+    StayAway();
+    if (!PopAnimInstance->isPopupOn) comingBack_ = run(comeBack());
 }
 
 // When all that has opened since is closed.
 Routine NewLevelPanel::comeBack() {
     const auto& popups = OpenPopupContainer::instance;
     do co_await seconds(.4f);
-    while (UnderWay::film || (popups && popups->IsActiveAnyPopup()));
-    if (comesBack_) openAgain_();
+    while (UnderWay::film || IsCovered() || (popups && popups->IsActiveAnyPopup()));
+    InitAndOpenPanel(opening_);
 }
 
 // The upgrades lead back to it, but not to an extra shift: where all is won, its panel is only the way to the upgrades.
 void NewLevelPanel::UpgradeNowClick() {
     if (IsCovered() || isWaiting()) return;
-    ClosePanel();
-    if (auto& upgrades = UpgradeController::instance)
-        upgrades->OnUpgradeButtonClicked(isExtraShift_ ? std::function<void()>{} : openAgain_);
+    isExtraShift_ ? ClosePanel() : MakeWay();
+    if (auto& upgrades = UpgradeController::instance) upgrades->OnUpgradeButtonClicked();
 }
 
 // ------------------------------------------------------------------ What a picture means

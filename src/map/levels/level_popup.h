@@ -64,12 +64,19 @@ class NewLevelPanel : public Component {
     Ref<Button> newestButton;
     Ref<PanelRopePackButtonController> rope;
 
-    void InitAndOpenPanel(PanelState why, ButtonState state, int level, int subLevel, int keyPosition);
+    struct Opening {
+        PanelState why;
+        ButtonState state;
+        int level, subLevel, keyPosition;
+    };
+    void InitAndOpenPanel(const Opening& opening);
     void PlayGameNow();
     // With a booster that costs nothing. The start may take a while, or not come about: `started` tells.
     void PlayGameWithGift(std::optional<SelectBoosterKey> booster, std::function<void()> started);
     void ClosePanel();
-    void MakeWay();  // for a purchase that it led to: it comes back afterwards
+    void MakeWay();  // for what it led to: it comes back afterwards
+    bool comesBack() const { return comingBack_.running(); }
+    void StayAway() { comingBack_.stop(); }
     void UpgradeNowClick();
     void openOtherLevel();  // of which the note speaks
     void OpenBoosterInfoPanel();
@@ -102,8 +109,8 @@ class NewLevelPanel : public Component {
 
     Routine comeBack();
 
-    std::function<void()> openAgain_;  // for the same level
-    bool comesBack_ = false;
+    Opening opening_{};
+    RoutineHandle comingBack_;
     std::optional<SelectBoosterKey> gift_;
     std::function<void()> giftTaken_;
     int other_ = 0;  // the level that the note leads to

@@ -204,7 +204,7 @@ void HeartRefillTimer::tellReminders() {
 
 // ------------------------------------------------------------------ The panel that offers more
 
-void HeartRefillTimer::OpenMainHeartPanel(std::function<void()> goOn) {
+void HeartRefillTimer::OpenMainHeartPanel() {
     auto& level = NewLevelPanel::instance;
     if (isUnlimited() || (level && level->PopAnimInstance->isPopupOn)) return;
     if (GetLife() >= maxLifeCanHold()) {
@@ -216,18 +216,16 @@ void HeartRefillTimer::OpenMainHeartPanel(std::function<void()> goOn) {
     UpdatePanelHeartFill(
         now, heartTimer->runTimer ? heartTimer->targetedTime : now + TimeSpan::minutes(minutesNeededForOneLife));
     heartTimer->doActionOnTick = true;
-    goOn_ = std::move(goOn);
     MainHeartPanel->OpenPanel();
     if (auto& side = SideDiamondCoinPanel::instance) side->ForcedOpenSidePanel();
 }
 
 void HeartRefillTimer::CloseMainHeartPanel() {
     heartTimer->doActionOnTick = false;
-    const bool wasOpen = MainHeartPanel->isPopupOn;
-    if (wasOpen) MainHeartPanel->ClosePanel();
+    if (MainHeartPanel->isPopupOn) MainHeartPanel->ClosePanel();
     if (auto& side = SideDiamondCoinPanel::instance) side->CloseSideStorage();
-    const auto goOn = wasOpen ? std::exchange(goOn_, {}) : nullptr;
-    if (goOn && (GetLife() > 0 || isUnlimited())) goOn();
+    // Without a life the level's panel would only lead back here.
+    if (auto& level = NewLevelPanel::instance; level && GetLife() == 0 && !isUnlimited()) level->StayAway();
 }
 
 void HeartRefillTimer::UpdateHeartPanelFreeLivesView(int count) {

@@ -2,7 +2,6 @@
 // of an hour, also while the game is closed. The tab in the map's header shows them; its panel offers more for an
 // advertisement, for diamonds or for money. While unlimited lives run, levels cost none.
 #pragma once
-#include <functional>
 
 #include "core/engine.h"
 #include "core/state/reward.h"
@@ -54,8 +53,7 @@ class HeartRefillTimer : public Component, public IAdRewardProvider {
     static void tellReminders();  // after a life has gone or come
     void UpdatePanelHeartFill(DateTime current, DateTime target);
 
-    // With something to go on with: that follows once the player has a life and closes the panel.
-    void OpenMainHeartPanel(std::function<void()> goOn = {});
+    void OpenMainHeartPanel();
     void CloseMainHeartPanel();
     void UpdateHeartPanelFreeLivesView(int count);
     void AddLifesWithGems();
@@ -75,7 +73,6 @@ class HeartRefillTimer : public Component, public IAdRewardProvider {
     void showLives(int lives);
     void showFull();
     void celebrate();
-    std::function<void()> goOn_;
     Subscriptions returns_;
 };
 

@@ -11,6 +11,7 @@
 #include "core/text_sound/localised_text.h"
 #include "map/downloads/restaurant_content.h"
 #include "map/land/map_land.h"
+#include "map/levels/level_popup.h"
 #include "map/upgrades/upgrade_hints.h"
 #include "map/upgrades/upgrade_popups.h"
 #include "map/upgrades/upgrade_tile.h"
@@ -169,8 +170,7 @@ void UpgradeController::behindLoadingScreen(void (UpgradeController::*change)(),
                                              });
 }
 
-void UpgradeController::OnUpgradeButtonClicked(std::function<void()> comeBack) {
-    comeBack_ = std::move(comeBack);
+void UpgradeController::OnUpgradeButtonClicked() {
     logScreen("UpgradeScene");
     behindLoadingScreen(&UpgradeController::ChangeToUpgradeScene, &UpgradeController::OnUpgradeSceneLoadComplete);
 }
@@ -220,7 +220,7 @@ void UpgradeController::ChangeToLevelScene() {
 
 void UpgradeController::ContinueAutoOpenPanels() {
     StaticGameVariables::ForceOpenUpgrade = false;
-    if (auto comeBack = std::exchange(comeBack_, {})) return comeBack();
+    if (auto& level = NewLevelPanel::instance; level && level->comesBack()) return;
     auto& queue = UiPanelOpener::Instance;
     if (queue && !StaticGameVariables::BonusLevelOn && !UnderWay::lesson) queue->ShowAutoOpenPanels();
 }

@@ -2,7 +2,6 @@
 // price; a badge marks the one to improve next, which a level's start popup suggests too. The screen lies in the map's
 // scene and comes and goes behind a short loading screen.
 #pragma once
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -48,7 +47,7 @@ class UpgradeController : public Component {
     UpgradeData* upgradeData() const;  // the player's record of that restaurant, none while it isn't there
     void OnItemUpgrade(const std::string& item);
 
-    void OnUpgradeButtonClicked(std::function<void()> comeBack = {});  // to where the player came from
+    void OnUpgradeButtonClicked();
     void ChangeToUpgradeScene();
     void OnUpgradeSceneLoadComplete();
     void ContinueButtonClicked();
@@ -80,5 +79,4 @@ class UpgradeController : public Component {
     void showScreen(bool shown);
 
     RoutineHandle loading_;
-    std::function<void()> comeBack_;
 };

@@ -59,8 +59,8 @@ void BuildupEventUI::ShowUIObjects(bool shown) {
 
 void BuildupEventUI::OnPlayButtonClicked() {
     if (!Progress::hasLevelLeft()) return;
-    NewLevelPanel::instance->InitAndOpenPanel(NewLevelPanel::BuildupEvent, ButtonState::Unlocked,
-                                              EventRestaurant::startingGameLevel + Progress::GetCurrentLevel(), 1, 0);
+    NewLevelPanel::instance->InitAndOpenPanel({NewLevelPanel::BuildupEvent, ButtonState::Unlocked,
+                                               EventRestaurant::startingGameLevel + Progress::GetCurrentLevel(), 1, 0});
 }
 
 void BuildupEventUI::ShowRewardInfo(int gift) {

@@ -49,8 +49,8 @@ void BonusLevelUIController::OpenLevelPanel() {
     levelIndex =
         randomInt(numbering().CurrentTruckStart(truckIndex) + 1, numbering().CurrentTruckLevelsEnd(truckIndex));
     sublevelIndex = randomInt(1, 4);
-    NewLevelPanel::instance->InitAndOpenPanel(NewLevelPanel::BonusLevel, ButtonState::Unlocked, levelIndex,
-                                              sublevelIndex, GameKeys::noKey);
+    NewLevelPanel::instance->InitAndOpenPanel(
+        {NewLevelPanel::BonusLevel, ButtonState::Unlocked, levelIndex, sublevelIndex, GameKeys::noKey});
 }
 
 // On a map that is still coming, it takes its turn among the panels that open by themselves.
