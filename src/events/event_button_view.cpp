@@ -1,6 +1,6 @@
 #include "events/event_button.h"
 
-#include "events/calendar.h"
+#include "events/event_look.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/map_marks.h"
 #include "shell/widgets/free_place.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "accounts/prompts.h"
-#include "events/calendar.h"
 #include "events/running_events.h"
 
 static std::vector<EventParts>& definitions() {
@@ -41,7 +40,7 @@ bool EventDefinition::countsIn(const EventParts& event, LevelKind kind) {
 // Those that the player has unlocked and that have this step, in the order of the calendar.
 template <class Step>
 static void forEvents(Step EventParts::* step, const std::function<void(const EventParts&)>& call) {
-    for (const CalendarRow& row : readCalendar()) {
+    for (const CalendarRow& row : calendar()) {
         const EventParts* event = EventDefinition::find(row.EventName);
         if (event && event->*step && EventSchedule::IsEventUnlocked(row.EventName))
             guarded(row.EventName, [&] { call(*event); });

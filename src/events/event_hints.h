@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "events/calendar.h"
+#include "events/event_look.h"
 #include "shell/popups/info_popups.h"
 
 // The dimmed screen that closes at a tap, for a hint on a node of its own. Returns the node to fill.

@@ -11,82 +11,18 @@
 #include "shell/notices/toast.h"
 #include "shell/popups/overlays.h"
 
-int daysInMonth(int year, int month) {
-    return month == 12 ? 31 : (DateTime::of(year, month + 1, 1) - TimeSpan::days(1)).day();
-}
-
 void WeekMonthlyEventTimer::onWake() {
-    const DateTime date = GameUtilities::Now() + TimeSpan::days(AddTestDay);
-    const int months = (date.year() + AddTestYear) * 12 + date.month() - 1 + AddTestMonth;
-    CurrentMonthType = ActiveMonths(daysInMonth(months / 12, months % 12 + 1) - 28);
-    SetDBKeysValues();
+    if (timerType == TimerType::Monthly || timerType == TimerType::MoreThanOneDay) {
+        const DayRange run = runIn(GameUtilities::Now());
+        StartDate = run.x;
+        EndDate = run.y;
+    }
     if (UnlockAtText) {
         auto format = unlockedType == UnlockedType::TruckType ? words("Truck {0}") : words("Level {0}");
         UnlockAtText->set(withValues(format, {std::to_string(UnlockedAt)}));
     }
     CheckEventIsActive();
     newsFeedEventBtn = node().get<NewsFeedEventBtnState>();
-}
-
-// ------------------------------------------------------------------ Writing the schedule
-
-template <class Day>
-static std::vector<Day> daysIn(const std::vector<DaysInMonths<Day>>& months, ActiveMonths length) {
-    auto found = std::ranges::find(months, length, &DaysInMonths<Day>::activeMonths);
-    return found == months.end() ? std::vector<Day>() : found->DateIntervalList;
-}
-
-void WeekMonthlyEventTimer::SetDBKeysValues() {
-    EventSchedule::SetUnlockedAt(EventName, UnlockedAt);
-    EventSchedule::SetUnlockedType(EventName, unlockedType);
-    EventSchedule::SetTimerType(EventName, timerType);
-    switch (timerType) {
-        case TimerType::Weekly:
-            EventSchedule::SetStartWeekDay(EventName, StartDay);
-            EventSchedule::SetEndWeekDay(EventName, EndDay);
-            EventSchedule::SetEventInterval(EventName, std::abs(int(EndDay) - int(StartDay)) + 1);
-            break;
-        case TimerType::Monthly:
-            placeMonthlyWindow();
-            EventSchedule::SetStartDate(EventName, StartDate);
-            EventSchedule::SetEndDate(EventName, EndDate);
-            EventSchedule::SetEventInterval(EventName, std::abs(EndDate - StartDate) + 1);
-            break;
-        case TimerType::Specific: EventSchedule::SetSpecificDays(EventName, SpecificDays); break;
-        case TimerType::SingleDay:
-            DateList = daysIn(_ActiveMonthDate_SingleDayList, CurrentMonthType);
-            std::erase_if(DateList, [](int day) { return day != GameUtilities::Now().day(); });
-            EventSchedule::SetSpecificSingleDates(EventName, DateList);
-            break;
-        case TimerType::MoreThanOneDay: keepTodaysRanges(); break;
-        case TimerType::None: break;
-    }
-    EventSchedule::SetResetType(EventName, IsResetInCurrentInterval);
-}
-
-void WeekMonthlyEventTimer::placeMonthlyWindow() {
-    const DateTime now = GameUtilities::Now();
-    const int today = now.day(), lastDay = daysInMonth(now.year(), now.month());
-    if (!IsResetInCurrentInterval && IsMonthEndDate) EndDate = lastDay;
-    if (!IsResetInCurrentInterval || today <= EndDate) return;
-    const int length = std::max(1, EndDate - StartDate + 1);
-    const int next = today - today % length + NextTimeOpenDays + 1;
-    if (next >= lastDay) return;
-    StartDate = next;
-    EndDate = std::min(lastDay, next + length - 1);
-}
-
-void WeekMonthlyEventTimer::keepTodaysRanges() {
-    DateIntervalList = daysIn(_ActiveMonthDateList, CurrentMonthType);
-    std::erase_if(DateIntervalList, [](DayRange days) { return !days.holds(GameUtilities::Now().day()); });
-    if (!DateIntervalList.empty()) {
-        StartDate = DateIntervalList.front().x;
-        EndDate = DateIntervalList.front().y;
-        IsResetInCurrentInterval = false;
-        EventSchedule::SetStartDate(EventName, StartDate);
-        EventSchedule::SetEndDate(EventName, EndDate);
-    }
-    EventSchedule::SetSpecificMoreThanOneDates(EventName, DateIntervalList);
 }
 
 // ------------------------------------------------------------------ Locked, running or over

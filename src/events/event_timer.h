@@ -1,13 +1,13 @@
-// An event's clock on the map. When it wakes it writes its row of the calendar into the schedule and decides whether
-// the event is locked, runs today or not; then it counts the run down, and stands guard before the event's button. A
-// run that begins while the map is open is seen at the next visit.
+// An event's clock on the map. When it wakes it decides whether the event is locked, runs today or not; then it counts
+// the run down, and stands guard before the event's button. A run that begins while the map is open is seen at the next
+// visit.
 #pragma once
 #include <functional>
 #include <string>
 #include <vector>
 
 #include "core/engine.h"
-#include "events/calendar.h"
+#include "core/time/event_schedule.h"
 
 class NewsFeedEventBtnState;
 namespace engine {
@@ -24,15 +24,11 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
     bool WantToDeActivateLockedBtn = false;
     bool WantToDeActivateParent = false;  // of the faces: while locked, and when the countdown ends
     std::function<void()> UnlockButtonClickEvent, OnEventFinishedCallBack;
-    int AddTestYear = 0, AddTestMonth = 0, AddTestDay = 0;  // move the date whose month's length counts
 
     bool IsEventIsActive = false, IsEventIsUnlocked = false, IsSet = false;
     bool IsOpenOnce = true;          // its panel has been open in this run
     bool HasClaimAvailable = false;  // kept by competitions
     bool isStop = false;
-    ActiveMonths CurrentMonthType = ActiveMonths::None;
-    std::vector<int> DateList;               // of a SingleDay event: today, if it is one of its days
-    std::vector<DayRange> DateIntervalList;  // of a MoreThanOneDay event: those that hold today
     std::string TimerString;
     DateTime StartDateTime, EndDateTime;  // of the countdown, not of the run
     bool IsSetTimeString = false;
@@ -59,9 +55,6 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
     void onQuit() override { stopRoutines(); }
 
   private:
-    void SetDBKeysValues();
-    void placeMonthlyWindow();
-    void keepTodaysRanges();
     void showLocked();
     void setWindowTexts();
     int daysAfterToday() const;
@@ -73,6 +66,5 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
     std::string buttonText_;
 };
 
-int daysInMonth(int year, int month);
 // Tells that the event is over, in a text that has a place for its name: "{0} has finished".
 void toastAboutEvent(const std::string& eventName, const std::string& text);

@@ -86,11 +86,11 @@ void addEventsToMap(Node& scene) {
                   scene.needBelow<HarvestButtonsDynamicPosition>().node()};
     places.column.scrollRect->node().attach<EventScrollChangeHandler>();
     copyTemplate("NewsFeed/NewsFeed", &scene);
-    for (const CalendarRow& row : readCalendar()) {
+    for (CalendarRow& row : calendar()) {
         const EventParts* parts = EventDefinition::find(row.EventName);
         if (auto look = parts ? EventLook::of(row) : std::nullopt)
             addEvent(row, *parts, *look, places);
         else
-            EventSchedule::SetUnlockedAt(row.EventName, INT_MAX);
+            row.UnlockedAt = INT_MAX;
     }
 }

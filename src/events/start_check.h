@@ -2,8 +2,8 @@
 // a tap on its button or its news, and is the event's handle on both. An event derives its own check to say what opens,
 // and overrides what else is its own; the rules that several share are columns of EventParts.
 #pragma once
-#include "events/calendar.h"
 #include "events/event_button.h"
+#include "events/event_look.h"
 #include "events/event_state.h"
 #include "events/event_timer.h"
 #include "events/events_generator.h"

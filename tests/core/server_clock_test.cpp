@@ -114,41 +114,6 @@ TEST_F(ServerClock, CatchesUpAfterANightInTheBackground) {
     EXPECT_NEAR(secondsPast(noon + TimeSpan::hours(21)), 2, 1.2);
 }
 
-TEST_F(ServerClock, Periods) {
-    auto& clock = start();
-    struct {
-        const char *now, *time;
-        bool day, week, month;
-    } cases[] = {{"03/02/2026 10:00:00", "03/02/2026", true, true, true},
-                 {"03/02/2026 10:00:00", "03/01/2026 09:00:00", false, true, true},
-                 {"03/02/2026 10:00:00", "02/28/2026 23:59:59", false, false, false},
-                 {"03/08/2026 10:00:00", "03/08/2026 09:00:00", true, false, true},  // a Sunday ends the week before it
-                 {"03/08/2026 10:00:00", "03/02/2026 09:00:00", false, true, true},
-                 {"03/08/2026 10:00:00", "03/02/2025 09:00:00", false, false, false}};
-    for (auto& it : cases) {
-        ServerTimeCheckController::serverTime = DateTime::parse(it.now);
-        int64_t ticks = DateTime::parse(it.time).ticks;
-        EXPECT_EQ(clock.CheckIsCurrentDay(ticks), it.day) << it.time;
-        EXPECT_EQ(clock.CheckIsCurrentWeek(ticks), it.week) << it.time;
-        EXPECT_EQ(clock.CheckIsCurrentMonth(ticks), it.month) << it.time;
-    }
-    EXPECT_FALSE(clock.CheckIsCurrentWeek(0));
-    std::string active;
-    for (int day = 0; day < 7; ++day) {
-        ServerTimeCheckController::serverTime = DateTime::of(2026, 3, 1 + day);
-        active += clock.CheckIsActiveDay(5, 0) ? 'x' : '.';
-        active += clock.CheckIsActiveDay(1, 2) ? 'x' : '.';
-    }
-    EXPECT_EQ(active,
-              "x."
-              ".x"
-              ".x"
-              ".."
-              ".."
-              "x."
-              "x.");
-}
-
 TEST(DateTime, ReadsAndWrites) {
     EXPECT_EQ(DateTime::of(2024, 2, 29, 23, 5, 9).text(), "02/29/2024 23:05:09");
     EXPECT_EQ(DateTime::parse("2/9/2024 3:05:09"), DateTime::of(2024, 2, 9, 3, 5, 9));

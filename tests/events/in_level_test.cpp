@@ -28,10 +28,9 @@ TEST_F(EventInLevel, ItHearsOfTheStartAndOfItsCustomers) {
     std::filesystem::create_directory(assets.path + "/events");
     std::ofstream(assets.path + "/events/calendar.json")
         << R"([{"name": "Broken", "folder": "a", "level": 1, "signIn": false, "schedule": "None"},
-               {"name": "Locked", "folder": "b", "level": 1, "signIn": false, "schedule": "None"},
+               {"name": "Locked", "folder": "b", "level": 40, "signIn": false, "schedule": "None"},
                {"name": "Fair", "folder": "c", "level": 1, "signIn": false, "schedule": "None"}])";
     Resources::addFolder(assets.path);
-    for (const char* name : {"Broken", "Fair"}) EventSchedule::SetUnlockedAt(name, 1);
     EventDefinition({.name = "Broken", .levelStarted = [] { throw std::runtime_error("broken"); }});
     EventDefinition({.name = "Locked", .levelStarted = [] { heard += "locked "; }});
     EventDefinition({.name = "Fair",

@@ -18,6 +18,7 @@ DateTime noon(int year, int month, int day) { return DateTime::of(year, month, d
 CalendarRow row(TimerType schedule) {
     CalendarRow row;
     row.EventName = "Fair";
+    row.UnlockedAt = 45;
     row.timerType = schedule;
     return row;
 }
@@ -41,13 +42,12 @@ CalendarRow specific(std::vector<Weekday> days) {
 }
 CalendarRow lastOfFebruary() {
     auto event = row(SingleDay);
-    event._ActiveMonthDate_SingleDayList = {
-        {ActiveMonths::_28Days, {28}}, {ActiveMonths::_29Days, {29}}, {ActiveMonths::_31Days, {1, 31}}};
+    event.days = {{{{28, 28}}, {{29, 29}}, {}, {{1, 1}, {31, 31}}}};
     return event;
 }
 CalendarRow ranges() {
     auto event = row(MoreThanOneDay);
-    event._ActiveMonthDateList = {{ActiveMonths::_29Days, {{27, 29}}}, {ActiveMonths::_31Days, {{3, 5}, {29, 31}}}};
+    event.days = {{{}, {{27, 29}}, {}, {{3, 5}, {29, 31}}}};
     return event;
 }
 
@@ -58,6 +58,7 @@ struct Schedule : testing::Test {
     }
     WeekMonthlyEventTimer& wake(CalendarRow event, DateTime now) {
         setClock(now);
+        calendar() = {event};
         return Scenes::root().add("Timer").attach<WeekMonthlyEventTimer>(std::move(event));
     }
 };

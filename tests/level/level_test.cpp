@@ -563,7 +563,7 @@ TEST_F(RunningLevel, ALostLevelTellsWhatWasMissing) {
 
 TEST_F(RunningLevel, WhoGivesUpIsToldWhatEventsLose) {
     enter(12, 2);
-    EventSchedule::SetUnlockedAt("DishHarvest", 1);
+    inCalendar("DishHarvest")->UnlockedAt = 1;
     SPrefs::SetString("DishHarvestActiveStatus", "Yes");
     HarveshCollectGamplay::DishGameplayCollect = 7;
     ExtraChanceScript& offer = *ExtraChanceScript::instance;

@@ -13,7 +13,6 @@
 #include "core/time/event_schedule.h"
 #include "core/time/server_clock.h"
 #include "devtools/script/screen.h"
-#include "events/calendar.h"
 #include "events/event_definition.h"
 #include "level/customers/customer_pool.h"
 #include "level/level_fixture.h"
@@ -80,16 +79,17 @@ struct Win : Disk, RunningLevel {
                                   {DBKeys::BoxKeyCounter, 44},
                                   {DBKeys::TotalKeysToCollect, 80}})
             MyDB::SETDATA(key, value);
-        for (const CalendarRow& row : readCalendar()) EventSchedule::SetUnlockedAt(row.EventName, 1);
+        for (CalendarRow& row : calendar()) {
+            row.UnlockedAt = 1;
+            row.timerType = TimerType::Monthly;
+            row.StartDate = 1;
+            row.IsMonthEndDate = true;
+        }
         for (const char* record : {"LightningClashDataKey", "CurrentUser_TeamID", "Login_UserID"})
             SPrefs::SetString(record, "7");
         if (!ServerTimeCheckController::instance) Scenes::lasting().attach<ServerTimeCheckController>();
-        for (const RaceRules* race : {&likeFeverRules, &springSeasonRules, &keyLeagueRules, &carRaceRules}) {
-            EventSchedule::SetTimerType(race->event, TimerType::Monthly);
-            EventSchedule::SetStartDate(race->event, 1);
-            EventSchedule::SetEndDate(race->event, 31);
+        for (const RaceRules* race : {&likeFeverRules, &springSeasonRules, &keyLeagueRules, &carRaceRules})
             BotRace(*race).Activate();
-        }
         SPrefs::SetString("DishHarvestActiveStatus", "Yes");
         for (const char* task :
              {"DailyTaskKeyKeysCollect", "DailyTaskKeyDish", "DailyTaskKeyCustomerServe", "DailyTaskKeyCoin"})
@@ -224,7 +224,7 @@ TEST_F(Win, ALevelThatBeganInTheRushCountsAfterItsEnd) {
     MyDB::SETDATA("BoosterRushCurrentCounter", 12);
     play();
     EXPECT_EQ(saved("BoosterRushGameplayKey"), 1);
-    EventSchedule::SetTimerType("BoosterRushEvent", TimerType::Specific);
+    inCalendar("BoosterRushEvent")->timerType = TimerType::Specific;
     ASSERT_FALSE(EventSchedule::IsEventActive("BoosterRushEvent"));
     GameCompleteManager::instance->GameCompleted();
     EXPECT_EQ(saved("BoosterRushCurrentCounter"), 13);

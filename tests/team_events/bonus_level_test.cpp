@@ -31,10 +31,6 @@ class BonusLevel : public testing::Test {
         Preferences::open(":memory:");
         pass(0);
         Scenes::root().attach<ServerTimeCheckController>();
-        EventSchedule::SetUnlockedAt(contest.event, 0);
-        EventSchedule::SetTimerType(contest.event, TimerType::Weekly);
-        EventSchedule::SetStartWeekDay(contest.event, Weekday::Monday);
-        EventSchedule::SetEndWeekDay(contest.event, Weekday::Saturday);
         SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 400);
         SPrefs::SetString(DBKeys::Login_UserID, ann.ID = "ann");
         Rounds::SetCurrentLevel(7);

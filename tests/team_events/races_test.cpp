@@ -32,10 +32,11 @@ class Races : public testing::Test {
         SPrefs::SetInt(DBKeys::TotalKeysToCollect, 50);
         for (const char* event : {likeFeverRules.event, springSeasonRules.event, keyLeagueRules.event,
                                   carRaceRules.event, LightningClashController::event}) {
-            EventSchedule::SetUnlockedAt(event, 0);
-            EventSchedule::SetTimerType(event, TimerType::Monthly);
-            EventSchedule::SetStartDate(event, 1);
-            EventSchedule::SetEndDate(event, 6);
+            CalendarRow& row = *inCalendar(event);
+            row.UnlockedAt = 0;
+            row.StartDate = 1;
+            row.EndDate = 6;
+            row.IsMonthEndDate = false;
         }
     }
 
@@ -293,8 +294,10 @@ TEST_F(Races, AWeeklyRaceEndsOnSundayAndAMonthlyOneAfterItsDays) {
         EXPECT_TRUE(race.HasNewsFeedClaim()) << "likes that the saved record doesn't know of count";
         EXPECT_EQ(race.eventState, state);
     }
-    EventSchedule::SetTimerType(race.rules.event, TimerType::Weekly);
-    EventSchedule::SetEndWeekDay(race.rules.event, Weekday::Saturday);
+    CalendarRow& row = *inCalendar(race.rules.event);
+    row.timerType = TimerType::Weekly;
+    row.StartDay = Weekday::Monday;
+    row.EndDay = Weekday::Saturday;
     for (auto [days, runs] : {std::pair{5, true}, {6, false}, {7, false}}) {
         pass(days * 86400);
         EXPECT_EQ(race.GetIsNewRecord(), runs) << days;

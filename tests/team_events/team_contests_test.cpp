@@ -24,10 +24,11 @@ class TeamContests : public WithTeamWorld {
         setClock(march);
         if (!ServerTimeCheckController::instance) Scenes::root().attach<ServerTimeCheckController>();
         for (const char* event : {"TeamTreasureEvent", "TeamTournamentEvent", "TeamQuestEvent"}) {
-            EventSchedule::SetUnlockedAt(event, 0);
-            EventSchedule::SetTimerType(event, TimerType::Monthly);
-            EventSchedule::SetStartDate(event, 1);
-            EventSchedule::SetEndDate(event, 10);
+            CalendarRow& row = *inCalendar(event);
+            row.UnlockedAt = 0;
+            row.StartDate = 1;
+            row.EndDate = 10;
+            row.IsMonthEndDate = false;
         }
         putTeam("1", {{"17", 40}, {"11", 9}, {"12", 9}, {"13", 9}});
         for (const std::string team : {"2", "3"})

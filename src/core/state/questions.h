@@ -3,9 +3,7 @@
 //     static const Answering loading{Questions::isLoadingShown, [] { return ...; }};
 // What the floor only has to tell is a signal of GameDelegates.
 #pragma once
-#include <cstdint>
 #include <string>
-#include <string_view>
 #include <type_traits>
 
 class EventButtonTimer;
@@ -19,8 +17,6 @@ struct Questions {
     static inline bool (*areEventsPlaced)() = [] { return false; };  // on the map
     static inline std::string (*openPopup)() = [] { return std::string(); };
     static inline bool (*isLessonDue)() = [] { return false; };  // one runs or is next
-    // Does the moment lie within the event's present run?
-    static inline bool (*isInCurrentRun)(std::string_view event, int64_t ticks) = [](auto, auto) { return false; };
     static inline bool (*offersAds)() = [] { return false; };
     static inline bool (*sparesBadFood)() = [] { return false; };  // the plate game, on this level
     static inline int (*mostLives)() = [] { return 5; };           // that can be stored

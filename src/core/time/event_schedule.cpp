@@ -1,5 +1,7 @@
 #include "core/time/event_schedule.h"
 
+#include <algorithm>
+
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -9,7 +11,6 @@
 using Key = EventSchedule::Key;
 
 static constexpr int claimSlots = 5, claimStates = 3;
-static constexpr int defaultLastDay = 25, defaultThreshold = 40;
 
 static std::string record(Key key, std::string_view suffix) { return std::string(key).append(suffix); }
 static std::string runningFlag(Key key) { return record(EventSchedule::IsCurretlyRunning, key); }
@@ -31,153 +32,67 @@ int progressFor(UnlockedType type) { return type == UnlockedType::TruckType ? ne
 
 // ------------------------------------------------------------------ The schedule
 
-void EventSchedule::SetTimerType(Key key, TimerType type) { SPrefs::SetString(record(key, _TimerType), nameOf(type)); }
-void EventSchedule::SetResetType(Key key, bool inBlocks) {
-    SPrefs::SetBool(record(key, _IsResetInCurrentInterval), inBlocks);
-}
-void EventSchedule::SetEventInterval(Key key, int days) { SPrefs::SetInt(record(key, _EventInterval), days); }
-void EventSchedule::SetUnlockedType(Key key, UnlockedType type) {
-    SPrefs::SetString(record(key, _UnlockedType), nameOf(type));
-}
-void EventSchedule::SetUnlockedAt(Key key, int threshold) { SPrefs::SetInt(record(key, _UnlockedAt), threshold); }
-
-void EventSchedule::SetStartWeekDay(Key key, Weekday day) {
-    SPrefs::DeleteKey(record(key, _StartDate));
-    SPrefs::SetString(record(key, _StartWeekDay), nameOf(day));
-}
-void EventSchedule::SetEndWeekDay(Key key, Weekday day) {
-    SPrefs::DeleteKey(record(key, _EndDate));
-    SPrefs::SetString(record(key, _EndWeekDay), nameOf(day));
-}
-void EventSchedule::SetStartDate(Key key, int day) {
-    SPrefs::DeleteKey(record(key, _StartWeekDay));
-    SPrefs::SetInt(record(key, _StartDate), day);
-}
-void EventSchedule::SetEndDate(Key key, int day) {
-    SPrefs::DeleteKey(record(key, _EndWeekDay));
-    SPrefs::SetInt(record(key, _EndDate), day);
-}
-void EventSchedule::SetSpecificDays(Key key, std::vector<Weekday> days) {
-    SpecificWeekDay[std::string(key)] = std::move(days);
-}
-void EventSchedule::SetSpecificSingleDates(Key key, std::vector<int> days) {
-    SpecificSingleDate[std::string(key)] = std::move(days);
-}
-void EventSchedule::SetSpecificMoreThanOneDates(Key key, std::vector<DayRange> ranges) {
-    SpecificMoreThanOneDate[std::string(key)] = std::move(ranges);
+static const CalendarRow& rowOf(Key key) {
+    static const CalendarRow unknown;
+    const CalendarRow* row = inCalendar(key);
+    return row ? *row : unknown;
 }
 
-TimerType EventSchedule::GetTimeType(Key key) {
-    return memberNamed<TimerType>(SPrefs::GetString(record(key, _TimerType))).value_or(TimerType::None);
-}
-bool EventSchedule::GetResetType(Key key) { return SPrefs::GetBool(record(key, _IsResetInCurrentInterval)); }
-int EventSchedule::GetEventInterval(Key key) { return SPrefs::GetInt(record(key, _EventInterval)); }
-UnlockedType EventSchedule::GetUnlockedType(Key key) {
-    const auto byLevel = nameOf(UnlockedType::LevelType);
-    return SPrefs::GetString(record(key, _UnlockedType), byLevel) == byLevel ? UnlockedType::LevelType
-                                                                             : UnlockedType::TruckType;
-}
-int EventSchedule::GetUnlockedAt(Key key) { return SPrefs::GetInt(record(key, _UnlockedAt), defaultThreshold); }
-Weekday EventSchedule::GetStartWeekDay(Key key) {
-    return GetDayFromString(SPrefs::GetString(record(key, _StartWeekDay), "Monday"));
-}
-Weekday EventSchedule::GetEndWeekDay(Key key) {
-    return GetDayFromString(SPrefs::GetString(record(key, _EndWeekDay), "Thursday"));
-}
-Weekday EventSchedule::GetDayFromString(std::string_view name) {
-    return memberNamed<Weekday>(name).value_or(Weekday::Monday);
-}
-int EventSchedule::GetStartDate(Key key, int otherwise) { return SPrefs::GetInt(record(key, _StartDate), otherwise); }
-int EventSchedule::GetEndDate(Key key, int otherwise) { return SPrefs::GetInt(record(key, _EndDate), otherwise); }
+TimerType EventSchedule::GetTimeType(Key key) { return rowOf(key).timerType; }
+int EventSchedule::GetUnlockedAt(Key key) { return rowOf(key).UnlockedAt; }
 
-// ------------------------------------------------------------------ Does it run?
-
-template <class Day, class Test>
-static bool anyListed(const EventSchedule::DaysByEvent<Day>& table, Key key, Test test) {
-    auto entry = table.find(key);
-    return entry != table.end() && std::ranges::any_of(entry->second, test);
+int EventSchedule::GetEventInterval(Key key) {
+    const CalendarRow& row = rowOf(key);
+    if (row.timerType == TimerType::Weekly) return std::abs(int(row.EndDay) - int(row.StartDay)) + 1;
+    const DayRange run = row.runIn(GameUtilities::Now());
+    return row.timerType == TimerType::Monthly ? run.y - run.x + 1 : 0;
 }
 
-static bool isWithinDates(Key key, DateTime moment) {
-    return DayRange{EventSchedule::GetStartDate(key, 0), EventSchedule::GetEndDate(key, defaultLastDay)}.holds(
-        moment.day());
+bool EventSchedule::IsEventUnlocked(Key key) {
+    const CalendarRow& row = rowOf(key);
+    return progressFor(row.unlockedType) >= row.UnlockedAt;
 }
-
-bool EventSchedule::IsEventUnlocked(Key key) { return progressFor(GetUnlockedType(key)) >= GetUnlockedAt(key); }
 
 bool EventSchedule::IsEventActive(Key key) {
+    const CalendarRow& row = rowOf(key);
     const DateTime now = GameUtilities::Now();
-    switch (GetTimeType(key)) {
-        case TimerType::Weekly: return CheckIsActiveDay(GetStartWeekDay(key), GetEndWeekDay(key));
-        case TimerType::Monthly: return isWithinDates(key, now);
-        case TimerType::Specific: return CheckSpecificDays(key);
-        case TimerType::SingleDay: return CheckSpecificSingleDates(key, now.ticks);
-        case TimerType::MoreThanOneDay: return CheckSpecificMoreThanOneDates(key, now.ticks);
-        case TimerType::None: break;
+    const Weekday today{now.dayOfWeek()};
+    switch (row.timerType) {
+        case TimerType::Weekly:  // a Sunday as the end closes the week
+            if (row.EndDay == Weekday::Sunday) return today == Weekday::Sunday || today >= row.StartDay;
+            return row.StartDay <= today && today <= row.EndDay;
+        case TimerType::Specific: return std::ranges::count(row.SpecificDays, today) > 0;
+        case TimerType::None: return true;
+        default: return row.runIn(now).holds(now.day());
     }
-    return true;
 }
 
-bool EventSchedule::CheckIsActiveDay(Weekday start, Weekday end) {
-    const Weekday today{GameUtilities::Now().dayOfWeek()};
-    if (end == Weekday::Sunday) return today == Weekday::Sunday || today >= start;
-    return start <= today && today <= end;
-}
-
-bool EventSchedule::CheckSpecificDays(Key key) {
-    return anyListed(SpecificWeekDay, key, [](Weekday day) { return int(day) == GameUtilities::Now().dayOfWeek(); });
-}
-bool EventSchedule::CheckSpecificSingleDates(Key key, int64_t ticks) {
-    return ticks != 0 && anyListed(SpecificSingleDate, key, [ticks](int day) { return day == DateTime{ticks}.day(); });
-}
-bool EventSchedule::CheckSpecificMoreThanOneDates(Key key, int64_t ticks) {
-    return ticks != 0 && anyListed(SpecificMoreThanOneDate, key,
-                                   [ticks](DayRange days) { return days.holds(DateTime{ticks}.day()); });
-}
-
-// A run until the month's end is kept with the length of the present month.
 DateTime EventSchedule::endOfRun(Key key, DateTime moment) {
-    auto monthAfter = [](DateTime date) {
-        return DateTime::of(date.year() + date.month() / 12, date.month() % 12 + 1, 1);
-    };
-    const DateTime day = moment.date(), now = GameUtilities::Now().date();
-    switch (GetTimeType(key)) {
-        case TimerType::Weekly: return day + TimeSpan::days((int(GetEndWeekDay(key)) - day.dayOfWeek() + 7) % 7 + 1);
-        case TimerType::Monthly: {
-            const int lastDay = GetEndDate(key, defaultLastDay);
-            if (lastDay >= (monthAfter(now) - TimeSpan::days(1)).day() || lastDay < day.day()) return monthAfter(day);
-            return DateTime::of(day.year(), day.month(), 1) + TimeSpan::days(lastDay);
-        }
+    const CalendarRow& row = rowOf(key);
+    const DateTime day = moment.date(), month = day - TimeSpan::days(day.day() - 1);
+    const int length = daysInMonth(day.year(), day.month()), last = row.runIn(day).y;
+    switch (row.timerType) {
+        case TimerType::Weekly: return day + TimeSpan::days((int(row.EndDay) - day.dayOfWeek() + 7) % 7 + 1);
+        case TimerType::Monthly: return month + TimeSpan::days(last < day.day() ? length : std::min(last, length));
         default: return day + TimeSpan::days(1);
     }
 }
 
-// ------------------------------------------------------------------ Does a moment belong to the present?
-
 static DateTime mondayOf(DateTime moment) { return moment.date() - TimeSpan::days((moment.dayOfWeek() + 6) % 7); }
 
-bool EventSchedule::CheckIsCurrentWeek(int64_t ticks) {
-    return ticks != 0 && mondayOf(DateTime{ticks}) == mondayOf(GameUtilities::Now());
-}
-bool EventSchedule::CheckIsCurrentMonth(int64_t ticks) {
-    const DateTime now = GameUtilities::Now(), moment{ticks};
-    return ticks != 0 && moment.year() == now.year() && moment.month() == now.month();
-}
-bool EventSchedule::CheckIsCurrentDay(int64_t ticks) {
-    return ticks != 0 && DateTime{ticks}.date() == GameUtilities::Now().date();
-}
-
 bool EventSchedule::CheckEvent_LastupdateTime(Key key, int64_t ticks) {
-    switch (GetTimeType(key)) {
-        case TimerType::Weekly: return CheckIsCurrentWeek(ticks);
-        case TimerType::Monthly:
-            return CheckIsCurrentMonth(ticks) && (!GetResetType(key) || isWithinDates(key, DateTime{ticks}));
+    const CalendarRow& row = rowOf(key);
+    const DateTime now = GameUtilities::Now(), moment{ticks};
+    const bool wholeMonth = row.timerType == TimerType::Monthly && !row.IsResetInCurrentInterval;
+    switch (row.timerType) {
+        case TimerType::None: return false;
+        case TimerType::Weekly: return mondayOf(moment) == mondayOf(now);
         case TimerType::Specific:
-        case TimerType::SingleDay: return CheckIsCurrentDay(ticks);
-        case TimerType::MoreThanOneDay: return CheckSpecificMoreThanOneDates(key, ticks);
-        case TimerType::None: break;
+        case TimerType::SingleDay: return moment.date() == now.date();
+        default:
+            return moment.year() == now.year() && moment.month() == now.month() &&
+                   (wholeMonth || row.runIn(now).holds(moment.day()));
     }
-    return false;
 }
 
 // ------------------------------------------------------------------ Where the player stands

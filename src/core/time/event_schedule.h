@@ -1,24 +1,12 @@
-// When each event runs, and the small records that it keeps for its present run. An event's timer writes its schedule
-// here when the map wakes; from then on anybody can ask by the event's key alone. Days are those of the trusted clock.
+// When each event runs, by the calendar, and the small records that it keeps for its present run. Days are those of the
+// trusted clock.
 #pragma once
 #include <cstdint>
-#include <map>
-#include <string>
 #include <string_view>
-#include <vector>
 
-#include "core/time/date_time.h"
+#include "core/time/calendar.h"
 
-// These four are saved by their members' names.
-enum class TimerType { Weekly, Monthly, Specific, SingleDay, MoreThanOneDay, None };
-enum class UnlockedType { LevelType, TruckType };
-enum class ActiveStatus { No, Yes };
-enum class Weekday { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
-
-struct DayRange {
-    int x = 0, y = 0;  // the first and the last day of the month
-    bool holds(int day) const { return x <= day && day <= y; }
-};
+enum class ActiveStatus { No, Yes };  // saved by its members' names
 
 class CheckEventActivateDeActivate {
   public:
@@ -29,60 +17,20 @@ class CheckEventActivateDeActivate {
                                 *_Score = "_Score", *_StartLvl = "_StartLvl", *_LvlGrp = "_LvlGrp", *_Goal = "_Goal",
                                 *_IsClaimed = "_IsClaimed", *_LastClaimedDate = "_LastClaimedDate", *_Rank = "_Rank",
                                 *_Eligible = "_Eligible", *_LastRecordStoredDate = "_LastRecordStoredDate",
-                                *_Record = "_Record", *_UnlockedType = "_UnlockedType", *_UnlockedAt = "_UnlockedAt",
-                                *_TimerType = "_EndDay", *_StartWeekDay = "_StartWeekDay", *_EndWeekDay = "_EndWeekDay",
-                                *_StartDate = "_StartDate", *_EndDate = "_EndDate", *_IsOpenOnce = "_IsOpenOnce",
-                                *_IsResetInCurrentInterval = "_IsResetInCurrentInterval",
-                                *_EventInterval = "_EventInterval";
+                                *_Record = "_Record", *_StartDate = "_StartDate", *_IsOpenOnce = "_IsOpenOnce";
 
-    // In memory only: empty until the map has woken.
-    template <class Day>
-    using DaysByEvent = std::map<std::string, std::vector<Day>, std::less<>>;
-    static inline DaysByEvent<Weekday> SpecificWeekDay;
-    static inline DaysByEvent<int> SpecificSingleDate;
-    static inline DaysByEvent<DayRange> SpecificMoreThanOneDate;
-
-    // --- The schedule
-    static void SetTimerType(Key key, TimerType type);
-    static void SetResetType(Key key, bool inBlocks);
-    static void SetEventInterval(Key key, int days);
-    static void SetUnlockedType(Key key, UnlockedType type);
-    static void SetUnlockedAt(Key key, int threshold);
-    static void SetStartWeekDay(Key key, Weekday day);
-    static void SetEndWeekDay(Key key, Weekday day);
-    static void SetStartDate(Key key, int day);
-    static void SetEndDate(Key key, int day);
-    static void SetSpecificDays(Key key, std::vector<Weekday> days);
-    static void SetSpecificSingleDates(Key key, std::vector<int> days);
-    static void SetSpecificMoreThanOneDates(Key key, std::vector<DayRange> ranges);
-
+    // --- The schedule. An event that isn't in the calendar always runs.
     static TimerType GetTimeType(Key key);
-    static bool GetResetType(Key key);
-    static int GetEventInterval(Key key);
-    static UnlockedType GetUnlockedType(Key key);
     static int GetUnlockedAt(Key key);
-    static Weekday GetStartWeekDay(Key key);
-    static Weekday GetEndWeekDay(Key key);
-    static Weekday GetDayFromString(std::string_view name);  // Monday for what is no day
-    static int GetStartDate(Key key, int otherwise);
-    static int GetEndDate(Key key, int otherwise);
+    static int GetEventInterval(Key key);  // the days of a weekly or monthly run
 
     // --- Does it run?
     static bool IsEventUnlocked(Key key);
     static bool IsEventActive(Key key);  // today
     static bool IsEventUnlockedAndActive(Key key) { return IsEventUnlocked(key) && IsEventActive(key); }
-    static bool CheckIsActiveDay(Weekday start, Weekday end);  // a Sunday as the end closes the week
-    static bool CheckSpecificDays(Key key);
-    static bool CheckSpecificSingleDates(Key key, int64_t ticks);
-    static bool CheckSpecificMoreThanOneDates(Key key, int64_t ticks);
-
     static DateTime endOfRun(Key key, DateTime moment);  // of a weekly or monthly run, or else of the moment's day
 
-    // --- Does a saved moment belong to the present? A moment of 0 never does.
-    static bool CheckIsCurrentWeek(int64_t ticks);  // from Monday to the end of Sunday
-    static bool CheckIsCurrentMonth(int64_t ticks);
-    static bool CheckIsCurrentDay(int64_t ticks);
-    static bool CheckEvent_LastupdateTime(Key key, int64_t ticks);  // the event's present run
+    static bool CheckEvent_LastupdateTime(Key key, int64_t ticks);  // a saved moment belongs to the present run
 
     // --- Records. Those of an earlier run aren't swept, but known as stale when they are read.
     static int GetRank(Key key);

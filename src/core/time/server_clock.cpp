@@ -7,7 +7,6 @@
 #include "core/services/network.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
-#include "core/state/questions.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "platform/scene/lost_time.h"
@@ -126,29 +125,3 @@ bool ServerTimeCheckController::CheckTimeMisMatched() const {
     if (IsDeviceTimer || !IsServerTimeFetchSuccess) return false;
     return std::abs(int((serverTime - DateTime::device()).inHours())) > 6;
 }
-
-// ------------------------------------------------------------------ Periods
-
-bool ServerTimeCheckController::CheckIsCurrentWeek(int64_t ticks) const {
-    DateTime today = GetServerDateTime().date();
-    int sinceSunday = today.dayOfWeek() == 0 ? 7 : today.dayOfWeek();
-    DateTime start = today - TimeSpan::days(sinceSunday), time{ticks};
-    return ticks != 0 && time >= start && time <= start + TimeSpan::days(7);
-}
-bool ServerTimeCheckController::CheckIsCurrentMonth(int64_t ticks) const {
-    DateTime today = GetServerDateTime(), time{ticks};
-    return ticks != 0 && time.year() == today.year() && time.month() == today.month();
-}
-bool ServerTimeCheckController::CheckIsCurrentDay(int64_t ticks) const {
-    return ticks != 0 && DateTime{ticks}.date() == GetServerDateTime().date();
-}
-bool ServerTimeCheckController::CheckIsActiveDay(int startDay, int endDay) const {
-    int today = GetServerDateTime().dayOfWeek();
-    return endDay == 0 ? today == 0 || today >= startDay : today >= startDay && today <= endDay;
-}
-
-bool ServerTimeCheckController::CheckEvent_LastupdateTime(std::string_view event, int64_t ticks) const {
-    return Questions::isInCurrentRun(event, ticks);
-}
-
-// ------------------------------------------------------------------ The version in the store

@@ -4,8 +4,6 @@
 #pragma once
 #include <functional>
 #include <optional>
-#include <string>
-#include <string_view>
 
 #include "core/engine.h"
 #include "core/time/date_time.h"
@@ -29,13 +27,6 @@ class ServerTimeCheckController : public Component {
     bool CheckTimeMisMatched() const;  // the device's clock is 7 or more whole hours off
     bool IsCheckedServerTime() const { return IsServerTimeFetchSuccess; }
     bool GetIsDeviceTimer() const { return IsTester && IsDeviceTimer; }
-
-    // --- Does a stored moment lie in the current period? The week test counts a Sunday to the week before it.
-    bool CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t ticks) const;
-    bool CheckIsCurrentWeek(int64_t ticks) const;
-    bool CheckIsCurrentMonth(int64_t ticks) const;
-    bool CheckIsCurrentDay(int64_t ticks) const;
-    bool CheckIsActiveDay(int startDay, int endDay) const;  // days of the week; an end of 0 is the coming Sunday
 
     void onWake() override;
     void onStart() override;

@@ -2,11 +2,10 @@
 
 #include <stdexcept>
 
-#include "events/calendar.h"
+#include "core/time/calendar.h"
 
 DayRange daysInMarch(const std::string& event) {
-    for (const CalendarRow& row : readCalendar())
-        if (row.EventName == event && row.timerType == TimerType::Monthly)
-            return {row.StartDate, row.IsMonthEndDate ? 31 : row.EndDate};
+    const CalendarRow* row = inCalendar(event);
+    if (row && row->timerType == TimerType::Monthly) return row->runIn(DateTime::of(2026, 3, 1));
     throw std::invalid_argument("no event " + event + " comes every month");
 }

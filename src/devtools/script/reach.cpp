@@ -4,8 +4,8 @@
 #include "core/save/progress_records.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
+#include "core/time/calendar.h"
 #include "devtools/script/player.h"
-#include "events/calendar.h"
 #include "level/panels/level_start_panel.h"
 #include "map/downloads/content_updates.h"
 #include "map/downloads/restaurant_content.h"
@@ -63,9 +63,8 @@ void collectKeys(const Restaurant& newest, int reached) {
 
 // What shows itself once has done so on the way.
 static void markGreetings(int level) {
-    for (const CalendarRow& event : readCalendar())
-        if (event.EventName == "DishHarvest" && level > event.UnlockedAt)
-            SPrefs::SetInt(DBKeys::HarvestUnlockPanelShowen, 1);
+    const CalendarRow* harvest = inCalendar("DishHarvest");
+    if (harvest && level > harvest->UnlockedAt) SPrefs::SetInt(DBKeys::HarvestUnlockPanelShowen, 1);
 }
 
 void reachLevel(int level, bool upgraded) {

@@ -1,14 +1,13 @@
 #include "events/parts/prizes.h"
 
 #include "core/state/reward_lists.h"
-#include "events/calendar.h"
+#include "core/time/calendar.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 
 std::string contestAsset(const std::string& event, const std::string& file) {
-    const std::vector<CalendarRow> rows = readCalendar();
-    const auto row = std::ranges::find(rows, event, &CalendarRow::EventName);
-    return row == rows.end() ? file : row->path(file);
+    const CalendarRow* row = inCalendar(event);
+    return row ? row->path(file) : file;
 }
 
 Prizes readPrizes(const std::string& event) {

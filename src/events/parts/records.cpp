@@ -3,7 +3,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/crash_reports.h"
 #include "core/services/debug_log.h"
-#include "core/time/server_clock.h"
+#include "core/time/event_schedule.h"
 
 bool readRecord(const char* key, const std::string& name, bool report,
                 const std::function<void(const std::string&)>& read) {
@@ -34,5 +34,5 @@ int64_t checkedMoment(int64_t ticks) {
 }
 
 bool isOfThisRun(const std::string& event, int64_t ticks) {
-    return ServerTimeCheckController::instance->CheckEvent_LastupdateTime(event, ticks);
+    return EventSchedule::CheckEvent_LastupdateTime(event, ticks);
 }

@@ -17,13 +17,10 @@ JSON_FIELDS(SeasonPassPlayerData, currentActiveSeasonPassID, purchasedSeasonPass
 // ------------------------------------------------------------------ Seasons
 
 static Season seasonInMonthOf(DateTime day) {
-    const auto calendar = readCalendar();
-    const auto row = std::ranges::find(calendar, "SeasonPass", &CalendarRow::EventName);
-    const int length = daysInMonth(day.year(), day.month());
-    const int first = row == calendar.end() ? 1 : row->StartDate;
-    const int last = row == calendar.end() || row->IsMonthEndDate ? length : std::min(row->EndDate, length);
+    const CalendarRow* row = inCalendar("SeasonPass");
+    const DayRange days = row ? row->runIn(day) : DayRange{1, daysInMonth(day.year(), day.month())};
     const DateTime month = DateTime::of(day.year(), day.month(), 1);
-    return {month + TimeSpan::days(first - 1), month + TimeSpan::days(last)};
+    return {month + TimeSpan::days(days.x - 1), month + TimeSpan::days(days.y)};
 }
 
 Season Season::latestBy(DateTime moment) {

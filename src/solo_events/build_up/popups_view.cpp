@@ -1,6 +1,6 @@
 // What the garden's popups look like.
 #include "core/text_sound/localised_text.h"
-#include "events/calendar.h"
+#include "events/event_look.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/widgets.h"

@@ -1,12 +1,15 @@
-#include "events/calendar.h"
+#include "core/time/calendar.h"
+
+#include <algorithm>
 
 #include "core/engine.h"
 #include "core/enum_names.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 
-JSON_FIELDS(HintStep, picture, text)
-JSON_FIELDS(EventLook, icon, colour, Description, ClaimDescription, hint)
+int daysInMonth(int year, int month) {
+    return month == 12 ? 31 : (DateTime::of(year, month + 1, 1) - TimeSpan::days(1)).day();
+}
 
 std::string CalendarRow::path(std::string_view file) const {
     return "events/" + folder + (file.empty() ? "" : "/") + std::string(file);
@@ -18,18 +21,11 @@ static Enum member(const Json& name) {
     throw std::runtime_error("unknown name " + jsonText(name));
 }
 
-// A list for all months, or one for each length: {"28": [...], "29": [...], ...}.
-template <class Day>
-static std::vector<DaysInMonths<Day>> byMonthLength(const Json& days, Day (*read)(const Json&)) {
-    std::vector<DaysInMonths<Day>> months;
-    for (int length = 28; length <= 31; ++length) {
-        auto& month = months.emplace_back(DaysInMonths<Day>{ActiveMonths(length - 28), {}});
-        for (const Json& day : days.is_object() ? days.at(std::to_string(length)) : days)
-            month.DateIntervalList.push_back(read(day));
-    }
-    return months;
+static DayRange readRange(const Json& days) {
+    return days.is_array() ? DayRange{days.at(0), days.at(1)} : DayRange{days, days};
 }
 
+// Days of the month are a list for all months, or one for each length: {"28": [...], "29": [...], ...}.
 static void readDays(CalendarRow& row, const Json& days) {
     switch (row.timerType) {
         case TimerType::Weekly:
@@ -40,12 +36,10 @@ static void readDays(CalendarRow& row, const Json& days) {
             for (const Json& day : days) row.SpecificDays.push_back(member<Weekday>(day));
             break;
         case TimerType::SingleDay:
-            row._ActiveMonthDate_SingleDayList =
-                byMonthLength<int>(days, [](const Json& day) { return day.get<int>(); });
-            break;
         case TimerType::MoreThanOneDay:
-            row._ActiveMonthDateList = byMonthLength<DayRange>(
-                days, [](const Json& range) { return DayRange{range.at(0).get<int>(), range.at(1).get<int>()}; });
+            for (size_t i = 0; i < row.days.size(); ++i)
+                for (const Json& day : days.is_object() ? days.at(std::to_string(28 + i)) : days)
+                    row.days[i].push_back(readRange(day));
             break;
         case TimerType::Monthly:
         case TimerType::None:
@@ -72,7 +66,7 @@ static CalendarRow readRow(const Json& entry) {
     return row;
 }
 
-std::vector<CalendarRow> readCalendar() {
+static std::vector<CalendarRow> readRows() {
     std::vector<CalendarRow> rows;
     Resources::use("events/calendar", [&](const Json& file) {
         for (const Json& entry : file) guarded("a row of the calendar", [&] { rows.push_back(readRow(entry)); });
@@ -80,13 +74,25 @@ std::vector<CalendarRow> readCalendar() {
     return rows;
 }
 
-std::optional<EventLook> EventLook::of(const CalendarRow& event) {
-    EventLook look;
-    if (!Resources::use(event.path("event"), [&](const Json& file) { file.get_to(look); })) return {};
-    auto locate = [&](std::string& picture) {
-        if (picture.find('/') == std::string::npos) picture = event.path(picture);
-    };
-    locate(look.icon);
-    for (HintStep& step : look.hint) locate(step.picture);
-    return look;
+std::vector<CalendarRow>& calendar() {
+    static auto rows = readRows();
+    return rows;
+}
+
+CalendarRow* inCalendar(std::string_view event) {
+    auto row = std::ranges::find(calendar(), event, &CalendarRow::EventName);
+    return row == calendar().end() ? nullptr : &*row;
+}
+
+DayRange CalendarRow::runIn(DateTime moment) const {
+    const int day = moment.day(), length = daysInMonth(moment.year(), moment.month());
+    if (timerType != TimerType::Monthly) {
+        auto& runs = days[size_t(length - 28)];
+        auto run = std::ranges::find_if(runs, [day](DayRange run) { return run.holds(day); });
+        return run == runs.end() ? DayRange() : *run;
+    }
+    if (!IsResetInCurrentInterval) return {StartDate, IsMonthEndDate ? length : EndDate};
+    const int lasts = std::max(1, EndDate - StartDate + 1), next = day - day % lasts + NextTimeOpenDays + 1;
+    if (day <= EndDate || next >= length) return {StartDate, EndDate};
+    return {next, std::min(length, next + lasts - 1)};
 }
