@@ -7,7 +7,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/time/date_time.h"
-#include "core/time/stored_countdown.h"
+#include "core/time/named_timers.h"
 #include "platform/json.h"
 #include "team_cloud/documents/account_values.h"
 
@@ -116,7 +116,7 @@ const std::vector<SavedKey>& SavedKey::all() {
                                 TimerKeys::TwoXCoinTimer, TimerKeys::AutoServeTimer}) {
             const std::string name(nameOf(timer));
             table.push_back({name, end, text});
-            table.push_back({name + EventButtonTimer::_StartTime, latest, text, name});
+            table.push_back({name + GlobalTimerScript::_StartTime, latest, text, name});
         }
         table.push_back({DBKeys::UnlimitedPlayTime, latest, number, "UnlimitedPlayTimeTimer"});
         for (const char* booster : {DBKeys::NoBurnBoosterStorage, DBKeys::TwoXBoosterStorage,

@@ -5,6 +5,7 @@
 #include "core/spare/screen_countdown.h"
 #include "core/time/named_timers.h"
 #include "core/time/play_time.h"
+#include "core/time/saved_moment.h"
 #include "core/time/stored_countdown.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
@@ -58,7 +59,7 @@ TEST_F(Countdown, CountsTheStoredEndDown) {
 
 TEST_F(Countdown, NeverRunsFarAhead) {
     auto& timer = lives();
-    auto minutesLeft = [&] { return (DateTime::parse(timer.GetFromPlayerPrefab()) - noon).inMinutes(); };
+    auto minutesLeft = [&] { return (savedMoment("LifeTimer").value() - noon).inMinutes(); };
     SPrefs::SetString("LifeTimer", (noon + TimeSpan::minutes(100)).text());
     timer.RunTimer();
     EXPECT_FALSE(SPrefs::HasKey("LifeTimer_StartTime"));  // left as it was
@@ -121,32 +122,29 @@ TEST_F(Countdown, OnTheScreenOnly) {
 }
 
 TEST_F(Countdown, Named) {
-    using Left = GlobalTimerScript::Left;
     GlobalTimerScript::SetTimer("spin", 5);
     setDevice(noon + TimeSpan::seconds(150));
-    auto spin = GlobalTimerScript::GetTimer("spin");
-    EXPECT_EQ(spin.text, "02:30 ");
-    EXPECT_FALSE(spin.expired);
-    EXPECT_EQ(spin.left, (Left{0, 0, 2, 30}));
+    EXPECT_FALSE(GlobalTimerScript::GetTimer("spin").expired);
+    EXPECT_EQ(GlobalTimerScript::GetTimer("spin").left, TimeSpan::seconds(150));
     setDevice(noon + TimeSpan::minutes(6));
     EXPECT_TRUE(GlobalTimerScript::GetTimer("spin").expired);
-    EXPECT_EQ(GlobalTimerScript::GetTimer("spin").left, (Left{0, 0, -1, 0}));
     Device::steer("time manual");
     EXPECT_FALSE(GlobalTimerScript::GetTimer("spin").expired);
     GlobalTimerScript::SetTimer("spin", noon + TimeSpan::days(1));  // refused
     EXPECT_EQ(GlobalTimerScript::GetRemainningTime("spin"), TimeSpan::minutes(-1));
-    Device::steer("time automatic");
     setDevice(noon - TimeSpan::days(1));
+    EXPECT_FALSE(GlobalTimerScript::GetTimer("spin").expired) << "this clock may be right again tomorrow";
+    Device::steer("time automatic");
     EXPECT_EQ(GlobalTimerScript::GetRemainningTime("spin"), TimeSpan());
     EXPECT_TRUE(GlobalTimerScript::GetTimer("spin").expired);
     EXPECT_FALSE(SPrefs::HasKey("spin") || SPrefs::HasKey("spin_StartTime"));
-    for (const char* wrong : {"soon", "03/02/2026 10:00:00", "99999999999999999999"}) {
+    for (const char* wrong : {"soon", "99999999999999999999"}) {
         SPrefs::SetString("spin", wrong);
-        EXPECT_EQ(GlobalTimerScript::GetTimer("spin").text, "00");
+        EXPECT_TRUE(GlobalTimerScript::GetTimer("spin").expired);
         EXPECT_FALSE(SPrefs::HasKey("spin"));
     }
     setDevice(noon - TimeSpan::seconds(30));
-    EXPECT_EQ(GetTimer24(), (Left{0, 12, 1, 30}));
+    EXPECT_EQ(GetTimer24(), TimeSpan::seconds(12 * 3600 + 90));
 }
 
 TEST_F(Countdown, OnlyPlayingCounts) {

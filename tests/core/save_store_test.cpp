@@ -89,7 +89,7 @@ TEST_F(SaveStore, BanksRewards) {
     MyDB::SaveRewardData(RewardType::Coin, 50);
     MyDB::SaveRewardData(RewardType::InfiniteHeartTime, 50);
     EXPECT_EQ(told(), "");
-    EXPECT_TRUE(MyDB::IsTimerNull("UnlimitedPlayTimeTimer"));
+    EXPECT_FALSE(SPrefs::HasKey("UnlimitedPlayTimeTimer"));
 }
 
 TEST_F(SaveStore, TimersRunAtMostAHundredMinutes) {
@@ -114,7 +114,6 @@ TEST_F(SaveStore, TimersExpire) {
     EXPECT_FALSE(MyDB::IsTimerExpired("t"));
     steerDeviceClock(noon + 600'000'000);  // its very end
     EXPECT_TRUE(MyDB::IsTimerExpired("t"));
-    EXPECT_FALSE(MyDB::HasTimerEnded("t", false));
     steerDeviceClock(noon - 3'600'000'000);  // an hour back is forgiven, a day isn't
     EXPECT_FALSE(MyDB::IsTimerExpired("t"));
     steerDeviceClock(noon - 24 * 3'600'000'000);

@@ -268,7 +268,7 @@ TEST_F(Rewards, KeepTheirPanelOpenWhileTheyFly) {
 TEST_F(Rewards, BringUnlimitedLives) {
     bool landed = false;
     InfiniteHeartMove(*SideDiamondCoinPanel::instance, {100, -100}, 15, [&] { landed = true; }, true);
-    EXPECT_FALSE(MyDB::IsTimerNull("UnlimitedPlayTimeTimer")) << "saved, whatever happens to the flight";
+    EXPECT_TRUE(SPrefs::HasKey("UnlimitedPlayTimeTimer")) << "saved, whatever happens to the flight";
     wait(1);
     EXPECT_TRUE(SideDiamondCoinPanel::instance->IsHeartTabOpen);
     wait(2);

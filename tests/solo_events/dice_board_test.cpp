@@ -1,5 +1,6 @@
 // The dice board, and the clock of its runs.
 #include "../rewards/rewards_fixture.h"
+#include "core/time/time_words.h"
 #include "devtools/script/event_days.h"
 #include "platform/doors/stand_in.h"
 #include "platform/ui/input.h"
@@ -48,8 +49,8 @@ TEST_F(Dice, ARunStartsOnceAndEndsOnce) {
     EXPECT_EQ(std::pair(starts, ends), std::pair(1, 1));
     EXPECT_EQ(label.text(), "Finished");
     EXPECT_TRUE(clock.IsEventFreshUnlocked());
-    EXPECT_EQ(Label(timeLeftText({0, 0, 4, 9})).plain(), "4m 9s");
-    EXPECT_EQ(Label(timeLeftText({0, 5, 9, 0})).plain(), "5h 9m");
+    EXPECT_EQ(Label(timeLeftText(TimeSpan::seconds(249))).plain(), "4m 9s");
+    EXPECT_EQ(Label(timeLeftText(TimeSpan::minutes(309))).plain(), "5h 9m");
 }
 
 TEST_F(Dice, ANewRunTakesNoSpoonsAway) {

@@ -16,6 +16,8 @@
 #include "core/state/restaurant_numbering.h"
 #include "core/state/reward.h"
 #include "core/state/sign_in_state.h"
+#include "core/time/named_timers.h"
+#include "core/time/saved_moment.h"
 #include "core/time/stored_countdown.h"
 #include "platform/app.h"
 
@@ -121,74 +123,18 @@ void MyDB::SavePaidReward(RewardType type, int amount) {
 
 // ------------------------------------------------------------------ Stored timers
 
-static std::string startKey(std::string_view timer) { return std::string(timer) + EventButtonTimer::_StartTime; }
-
-bool MyDB::IsTimerNull(std::string_view timer) { return SPrefs::GetString(timer).empty(); }
-bool MyDB::HasStartTime(std::string_view timer) { return SPrefs::HasKey(startKey(timer)); }
-void MyDB::SetStartTime(std::string_view timer) {
-    SETDATA(startKey(timer), GameUtilities::Now().text(), GetTypeClass::StringType);
-}
-
-DateTime MyDB::GetStartTime(std::string_view timer) {
-    if (!HasStartTime(timer)) return GameUtilities::Now();
-    try {
-        return DateTime::parse(SPrefs::GetString(startKey(timer)));
-    } catch (const std::exception& failure) {
-        SPrefs::DeleteKey(startKey(timer));
-        DebugClass::DebugErrorMessage("Wrong StartTimer Key Format: " + std::string(failure.what()));
-        return GameUtilities::Now();
-    }
-}
+bool MyDB::IsTimerExpired(std::string_view timer) { return GlobalTimerScript::GetRemainningTime(timer).ticks <= 0; }
 
 void MyDB::AddInTimer(std::string_view timer, int minutes, bool notify) {
-    std::string key(timer);
-    DateTime now = GameUtilities::Now(), base = now;
-    if (IsTimerExpired(key))
-        DebugClass::DebugNormalMessage("IsTimer Expired: " + key + "==> add minutes: " + std::to_string(minutes));
-    else
-        base = DateTime::parse(SPrefs::GetString(key));
-    DateTime end = std::min(base + TimeSpan::minutes(minutes),
-                            now + TimeSpan::minutes(EventButtonTimer::maxMinutesAllowedInReward));
-    DebugClass::DebugNormalMessage(key + " AddInTimer parsedDate: " + end.text() + "," + now.text());
-    SETDATA(key, end.text(), GetTypeClass::StringType);
-    SetStartTime(key);
-    if (notify) EventButtonTimer::UpdateTimer(key);
-}
-
-bool MyDB::WasClockMovedBack(std::string_view timer) {
-    DateTime start = GetStartTime(timer), now = GameUtilities::Now();
-    return start.date() > now.date();
-}
-
-bool MyDB::HasTimerEnded(std::string_view timer, bool atItsEnd) {
-    if (IsTimerNull(timer)) return true;
-    DateTime end = DateTime::parse(SPrefs::GetString(timer)), now = GameUtilities::Now();
-    if (WasClockMovedBack(timer)) {
-        DateTime start = GetStartTime(timer);
-        DebugClass::DebugNormalMessage(
-            "Timer MissMatched: " + std::string(timer) + "," + std::to_string((end - start).inMinutes()) + " < " +
-            std::to_string((now - start).inMinutes()) + "," + end.text() + " , " + start.text());
-        return true;
-    }
-    return atItsEnd ? now >= end : now > end;
-}
-
-bool MyDB::IsTimerExpired(std::string_view timer) {
-    try {
-        return HasTimerEnded(timer, true);
-    } catch (const std::exception& failure) {
-        DebugClass::DebugErrorMessage(failure.what() + (" | Key is " + std::string(timer)));
-        return true;
-    }
-}
-
-TimeSpan MyDB::TimeLeft(std::string_view timer) {
-    return IsTimerExpired(timer) ? TimeSpan{}
-                                 : DateTime::parse(SPrefs::GetString(std::string(timer))) - GameUtilities::Now();
+    const DateTime now = GameUtilities::Now(),
+                   longest = now + TimeSpan::minutes(EventButtonTimer::maxMinutesAllowedInReward);
+    const DateTime end = IsTimerExpired(timer) ? now : savedMoment(timer).value_or(now);
+    GlobalTimerScript::write(timer, std::min(end + TimeSpan::minutes(minutes), longest).text());
+    if (notify) EventButtonTimer::UpdateTimer(std::string(timer));
 }
 
 std::string MyDB::GetInfLifeTime() {
-    const TimeSpan left = TimeLeft(nameOf(TimerKeys::UnlimitedPlayTimeTimer));
+    const TimeSpan left = GlobalTimerScript::GetRemainningTime(nameOf(TimerKeys::UnlimitedPlayTimeTimer));
     return left.ticks > 0 ? " " + std::to_string(std::lrint(float(left.inMinutes()))) + " min" : "";
 }
 

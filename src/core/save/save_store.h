@@ -8,7 +8,6 @@
 
 #include "core/engine.h"
 #include "core/save/save_keys.h"
-#include "core/time/date_time.h"
 
 enum class RewardType : int;
 
@@ -50,15 +49,7 @@ class MyDB : public Component {
 
     // --- Stored timers, by the name of their TimerKeys member. A timer never runs more than 100 minutes ahead.
     static void AddInTimer(std::string_view timer, int minutes, bool notify);
-    static bool IsTimerNull(std::string_view timer);
     static bool IsTimerExpired(std::string_view timer);
-    static TimeSpan TimeLeft(std::string_view timer);  // none once it has ended
-    // Three places ask, and two of them let a timer live through its very last moment. Throws on an unreadable end.
-    static bool HasTimerEnded(std::string_view timer, bool atItsEnd);
-    static bool WasClockMovedBack(std::string_view timer);  // by a day or more, since the timer was written
-    static bool HasStartTime(std::string_view timer);
-    static DateTime GetStartTime(std::string_view timer);  // now when there is none
-    static void SetStartTime(std::string_view timer);
     static std::string GetInfLifeTime();  // " 12 min" of unlimited lives, "" when there are none
 
     // Empties the save and writes what a new player starts with.

@@ -8,6 +8,7 @@
 #include "core/services/utilities.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/telemetry/levels.h"
+#include "core/time/saved_moment.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/store.h"
@@ -56,17 +57,13 @@ std::optional<Region> GetCultureInfoFromISOCurrencyCode(const std::string& curre
     return regionOfCurrency(currency);
 }
 
-bool HasStartTime(TimerKeys timer) { return MyDB::HasStartTime(nameOf(timer)); }
-DateTime GetStartTime(TimerKeys timer) { return MyDB::GetStartTime(nameOf(timer)); }
-
-GlobalTimerScript::Left GetTimer24() {
-    DateTime now = GameUtilities::Now();
-    int minutes = 24 * 60 - 60 * now.hour() - now.minute();
-    return {0, minutes / 60, minutes % 60, 60 - now.second()};
+TimeSpan GetTimer24() {
+    const DateTime now = GameUtilities::Now();
+    return TimeSpan::minutes(24 * 60 - 60 * now.hour() - now.minute()) + TimeSpan::seconds(60 - now.second());
 }
 
 void AddInExistingTimer(EventButtonTimer& timer, float seconds, float minutes, float hours, float days) {
-    const DateTime base = timer.IsTimerExpired() ? GameUtilities::Now() : DateTime::parse(timer.GetFromPlayerPrefab());
+    const DateTime base = timer.IsTimerExpired() ? GameUtilities::Now() : savedMoment(nameOf(timer.storageID)).value();
     const TimeSpan more =
         TimeSpan::days(days) + TimeSpan::hours(hours) + TimeSpan::minutes(minutes) + TimeSpan::seconds(seconds);
     timer.SaveInPlayerPrefab((base + more).text());

@@ -33,9 +33,7 @@ std::string GetRewardPostFix(RewardType type);  // "M" for what is counted in mi
 std::optional<Region> GetCultureInfoFromISOCurrencyCode(const std::string& currency);
 
 // --- Clocks
-bool HasStartTime(TimerKeys timer);
-DateTime GetStartTime(TimerKeys timer);
-GlobalTimerScript::Left GetTimer24();  // until midnight; the seconds run from 60 to 1
+TimeSpan GetTimer24();  // until midnight; the seconds run from 60 to 1
 void AddInExistingTimer(EventButtonTimer& timer, float seconds, float minutes, float hours, float days);
 
 // --- The device

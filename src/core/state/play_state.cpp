@@ -97,15 +97,7 @@ bool AlwaysAliveScript::HasLife() {
     return false;
 }
 
-bool AlwaysAliveScript::IsTimerNull(TimerKeys timer) const { return MyDB::IsTimerNull(nameOf(timer)); }
-bool AlwaysAliveScript::IsTimerExpired(TimerKeys timer) const {
-    try {
-        return MyDB::HasTimerEnded(nameOf(timer), false);
-    } catch (const std::exception& failure) {
-        DebugClass::DebugErrorMessage("Wrong Timer Format: " + std::string(failure.what()));
-        return true;
-    }
-}
+bool AlwaysAliveScript::IsUnlimitedTimerRunning(TimerKeys timer) const { return !MyDB::IsTimerExpired(nameOf(timer)); }
 
 // ------------------------------------------------------------------ StaticGameVariables
 

@@ -62,9 +62,7 @@ class AlwaysAliveScript : public Component {
     int GetCandyStorageCapacity() const;
     bool HasLife();  // opens the lives panel when there is none
 
-    bool IsUnlimitedTimerRunning(TimerKeys timer) const { return !IsTimerNull(timer) && !IsTimerExpired(timer); }
-    bool IsTimerNull(TimerKeys timer) const;
-    bool IsTimerExpired(TimerKeys timer) const;
+    bool IsUnlimitedTimerRunning(TimerKeys timer) const;
 
     void InitKeysDatabase();
     void onEnable() override;

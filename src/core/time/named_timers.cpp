@@ -1,73 +1,40 @@
 #include "core/time/named_timers.h"
 
-#include <charconv>
-#include <stdexcept>
-
-#include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "core/services/debug_log.h"
 #include "core/services/utilities.h"
-#include "core/time/stored_countdown.h"
+#include "core/time/saved_moment.h"
 
-void GlobalTimerScript::SetStartTime(std::string_view key) { MyDB::SetStartTime(key); }
-bool GlobalTimerScript::HasStartTime(std::string_view key) { return MyDB::HasStartTime(key); }
-DateTime GlobalTimerScript::GetStartTime(std::string_view key) { return MyDB::GetStartTime(key); }
+static std::string startKey(std::string_view key) { return std::string(key) + GlobalTimerScript::_StartTime; }
 
-static void write(std::string_view key, DateTime end) {
-    MyDB::SETDATA(key, std::to_string(end.ticks), GetTypeClass::StringType);
-    MyDB::SetStartTime(key);
+void GlobalTimerScript::write(std::string_view key, const std::string& end) {
+    SPrefs::SetString(key, end);
+    SPrefs::SetString(startKey(key), GameUtilities::Now().text());
 }
 void GlobalTimerScript::SetTimer(std::string_view key, DateTime end) {
-    if (GameUtilities::IsTimeMisMatched()) return;
-    DebugClass::DebugNormalMessage("SetTimer: " + std::string(key) + "==>" + end.text());
-    write(key, end);
+    if (!GameUtilities::IsTimeMisMatched()) write(key, std::to_string(end.ticks));
 }
 void GlobalTimerScript::SetTimer(std::string_view key, int minutes) {
-    DebugClass::DebugNormalMessage("SetTimer: " + std::string(key) + "==>" + std::to_string(minutes));
-    write(key, GameUtilities::Now() + TimeSpan::minutes(minutes));
+    write(key, std::to_string((GameUtilities::Now() + TimeSpan::minutes(minutes)).ticks));
 }
 
-static void forget(std::string_view key) {
-    SPrefs::DeleteKey(key);
-    SPrefs::DeleteKey(std::string(key) + EventButtonTimer::_StartTime);
-}
-
-static DateTime fromTicks(std::string_view text) {
-    DateTime time;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), time.ticks);
-    if (error != std::errc() || end != text.data() + text.size())
-        throw std::invalid_argument("it is no number of ticks");
-    return time;
-}
-
-// None when there is no timer; one that can't be read is deleted.
-static std::optional<TimeSpan> remaining(std::string_view key) {
-    std::string end = SPrefs::GetString(key);
-    if (end.empty()) return {};
-    try {
-        return fromTicks(end) - GameUtilities::Now();
-    } catch (const std::exception& failure) {
-        DebugClass::DebugErrorMessage("Wrong Key format-" + std::string(key) + ":" + end + " " + failure.what());
-        forget(key);
-        return {};
-    }
+std::optional<DateTime> GlobalTimerScript::writtenAt(std::string_view key) { return savedMoment(startKey(key)); }
+bool GlobalTimerScript::wasClockSetBack(std::string_view key) {
+    return writtenAt(key).value_or(DateTime{}).date() > GameUtilities::Now().date();
 }
 
 TimeSpan GlobalTimerScript::GetRemainningTime(std::string_view key) {
-    auto left = remaining(key);
-    return left && !MyDB::WasClockMovedBack(key) ? *left : TimeSpan();
+    const auto end = savedMoment(key);
+    return end && !wasClockSetBack(key) ? *end - GameUtilities::Now() : TimeSpan();
 }
 
 GlobalTimerScript::State GlobalTimerScript::GetTimer(std::string_view key) {
-    auto left = remaining(key);
-    if (!left) return {};
-    if (MyDB::WasClockMovedBack(key)) {
-        forget(key);
+    const bool isTrusted = !GameUtilities::IsTimeMisMatched();
+    const auto end = savedMoment(key);
+    if (!end || (isTrusted && wasClockSetBack(key))) {
+        SPrefs::DeleteKey(key);
+        SPrefs::DeleteKey(startKey(key));
         return {};
     }
-    char text[24];
-    std::snprintf(text, sizeof text, "%.2d:%.2d ", left->minutePart(), left->secondPart());
-    return {text,
-            !GameUtilities::IsTimeMisMatched() && left->ticks <= 0,
-            {left->dayPart(), left->hourPart(), left->minutePart(), left->secondPart()}};
+    const TimeSpan left = *end - GameUtilities::Now();
+    return {isTrusted && left.ticks <= 0, left};
 }

@@ -1,27 +1,27 @@
-// Countdowns that features keep under names of their own: daily rewards, free coins, spins, events. The end is saved as
-// a number of ticks, the time of writing beside it; a clock that was moved back by a day ends the timer.
+// Countdowns in the save: of lives and boosters, daily rewards, spins, events. The end stands under the countdown's
+// name, as ticks or as a date, and beside it the moment at which it was written. A clock that has been set back by a
+// day or more since then ends a countdown, which might else run for years.
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 
 #include "core/time/date_time.h"
 
 struct GlobalTimerScript {
+    static constexpr const char* _StartTime = "_StartTime";
+
     static void SetTimer(std::string_view key, DateTime end);  // nothing while the clock can't be trusted
     static void SetTimer(std::string_view key, int minutes);   // always
-    static void SetStartTime(std::string_view key);
-    static bool HasStartTime(std::string_view key);
-    static DateTime GetStartTime(std::string_view key);
+    static TimeSpan GetRemainningTime(std::string_view key);   // not above 0 once it is over
 
-    struct Left {
-        int days = 0, hours = 0, minutes = 0, seconds = 0;  // negative once the end has passed
-        bool operator==(const Left&) const = default;
-    };
     struct State {
-        std::string text = "00";  // "02:30 "
         bool expired = true;
-        Left left;
+        TimeSpan left;
     };
-    static State GetTimer(std::string_view key);
-    static TimeSpan GetRemainningTime(std::string_view key);
+    static State GetTimer(std::string_view key);  // a clock that can't be trusted ends none
+
+    static void write(std::string_view key, const std::string& end);
+    static std::optional<DateTime> writtenAt(std::string_view key);
+    static bool wasClockSetBack(std::string_view key);
 };

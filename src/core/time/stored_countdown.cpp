@@ -6,37 +6,25 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/crash_reports.h"
-#include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
+#include "core/time/named_timers.h"
+#include "core/time/saved_moment.h"
 #include "platform/text/text.h"
 
 static constexpr TimeSpan longest = TimeSpan::minutes(EventButtonTimer::maxMinutesAllowedInReward);
 
 std::string EventButtonTimer::key() const { return std::string(nameOf(storageID)); }
 bool EventButtonTimer::IsTimeMisMatched() const { return GameUtilities::IsTimeMisMatched(); }
-bool EventButtonTimer::HasStartTime(TimerKeys timer) { return MyDB::HasStartTime(nameOf(timer)); }
-DateTime EventButtonTimer::GetStartTime(TimerKeys timer) { return MyDB::GetStartTime(nameOf(timer)); }
-void EventButtonTimer::SetStartTime(TimerKeys timer) { MyDB::SetStartTime(nameOf(timer)); }
 
 // ------------------------------------------------------------------ The stored end
 
-std::string EventButtonTimer::GetFromPlayerPrefab() const { return SPrefs::GetString(key()); }
 void EventButtonTimer::SaveInPlayerPrefab(const std::string& end) {
-    if (IsTimeMisMatched()) return;
-    MyDB::SETDATA(key(), end, GetTypeClass::StringType);
-    SetStartTime(storageID);
+    if (!IsTimeMisMatched()) GlobalTimerScript::write(key(), end);
 }
 
-bool EventButtonTimer::IsTimerNull() const { return MyDB::IsTimerNull(key()); }
-bool EventButtonTimer::IsTimerExpired() const {
-    try {
-        return MyDB::HasTimerEnded(key(), false);
-    } catch (const std::exception& failure) {
-        DebugClass::DebugErrorMessage("Wrong " + key() + " Timer Format: " + failure.what());
-        return true;
-    }
-}
+bool EventButtonTimer::IsTimerNull() const { return SPrefs::GetString(key()).empty(); }
+bool EventButtonTimer::IsTimerExpired() const { return MyDB::IsTimerExpired(key()); }
 
 void EventButtonTimer::ArmTimer(float seconds, float minutes, float hours, float days) {
     totalSeconds = seconds;
@@ -59,8 +47,7 @@ void EventButtonTimer::ResetTimer() {
 
 std::string EventButtonTimer::GetReminingTimeInMinute() const {
     if (IsTimerExpired() || IsTimeMisMatched()) return {};
-    TimeSpan left = DateTime::parse(GetFromPlayerPrefab()) - GameUtilities::Now();
-    return std::to_string(std::lrint(float(left.inMinutes()))) + " min";
+    return std::to_string(std::lrint(float(GlobalTimerScript::GetRemainningTime(key()).inMinutes()))) + " min";
 }
 
 // ------------------------------------------------------------------ Running
@@ -85,9 +72,7 @@ Routine EventButtonTimer::everySecond() {
 
 void EventButtonTimer::RunTimer() {
     currentTime = GameUtilities::Now();
-    try {
-        targetedTime = DateTime::parse(GetFromPlayerPrefab());
-    } catch (const std::exception&) { targetedTime = currentTime; }
+    targetedTime = savedMoment(key()).value_or(currentTime);
     if (currentTime >= targetedTime) {
         UpdateClockText("END");
         return TimerCompleted();
@@ -105,10 +90,9 @@ void EventButtonTimer::capTarget() {
 }
 
 void EventButtonTimer::UpdateTargetDate(const std::string& timer) {
-    if (timer != key() || !SPrefs::HasKey(timer)) return;
-    try {
-        targetedTime = DateTime::parse(GetFromPlayerPrefab());
-    } catch (const std::exception&) { return; }
+    const auto end = savedMoment(timer);
+    if (timer != key() || !end) return;
+    targetedTime = *end;
     ActionToDoOnTimerUpdate();
     RunTimer();
 }
@@ -116,8 +100,7 @@ void EventButtonTimer::UpdateTargetDate(const std::string& timer) {
 void EventButtonTimer::step() {
     if (!runTimer || IsTimeMisMatched()) return;
     currentTime = GameUtilities::Now();
-    if (HasStartTime(storageID) && currentTime < GetStartTime(storageID))
-        return TimerCompleted();  // the clock went back
+    if (currentTime < GlobalTimerScript::writtenAt(key())) return TimerCompleted();  // the clock went back
     TimeSpan left = targetedTime - currentTime;
     if (left > longest && !CheckQOR_STORE::IsTester())
         CrashlyticsInitializer::ReportCustomKeyException(

@@ -37,7 +37,6 @@ class EventButtonTimer : public Component {
 
     static inline Signal<const std::string&> UpdateTimer;  // the stored end under this name has changed
     static constexpr int maxMinutesAllowedInReward = 100;
-    static constexpr const char* _StartTime = "_StartTime";
 
     void ArmTimer(float seconds, float minutes, float hours, float days);
     void SetTimer();  // the armed duration from now on
@@ -52,13 +51,9 @@ class EventButtonTimer : public Component {
     bool IsTimeMisMatched() const;
     std::string GetReminingTimeInMinute() const;  // "7 min"
     std::string GetFormatedDisplayString(TimeSpan remaining);
-    std::string GetFromPlayerPrefab() const;
     void SaveInPlayerPrefab(const std::string& end);
     void UpdateTargetDate(const std::string& timer);
     void UpdateClockText(const std::string& text);
-    static bool HasStartTime(TimerKeys timer);
-    static DateTime GetStartTime(TimerKeys timer);
-    static void SetStartTime(TimerKeys timer);
 
     void onEnable() override;
     void onDisable() override;

@@ -1,8 +1,8 @@
 // The look of the backpack: its button on the map, cards four in a row, and the popup that explains one.
 #include "core/enum_names.h"
-#include "core/save/save_store.h"
 #include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/named_timers.h"
 #include "core/time/time_words.h"
 #include "kitchen/aids/backpack.h"
 #include "platform/ui/ui.h"
@@ -46,7 +46,9 @@ static void addFreeBoosters(Node& corner) {
     }
     keepFresh(corner, [&corner] {
         constexpr int room = 2, secondsOfTurn = 4;
-        auto timeLeft = [](const BoosterKind& booster) { return MyDB::TimeLeft(nameOf(*booster.timer)); };
+        auto timeLeft = [](const BoosterKind& booster) {
+            return GlobalTimerScript::GetRemainningTime(nameOf(*booster.timer));
+        };
         const auto running = int(std::ranges::count_if(BoosterKind::beforeLevel(),
                                                        [&](const BoosterKind& it) { return timeLeft(it).ticks > 0; }));
         int place = running > room ? int(realTime()) / secondsOfTurn * room : 0;

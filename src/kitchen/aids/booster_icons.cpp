@@ -38,7 +38,7 @@ Routine BoosterModule::countDown(int left) {
 }
 
 void BoosterModule::showPaidTime() {
-    if (paidTime->IsTimerNull() || paidTime->IsTimerExpired()) return;
+    if (paidTime->IsTimerExpired()) return;
     timerObject->setActive(true);
     paidTime->RunTimer();
 }

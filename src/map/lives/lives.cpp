@@ -159,15 +159,10 @@ void HeartRefillTimer::stopCountdown() {
 
 // The countdown ended while the game was closed, and has paid its life: more have come since.
 void HeartRefillTimer::ActionOnTimerCompleteFound(int lives) {
-    DateTime expiry;
-    try {
-        expiry = DateTime::parse(heartTimer->GetFromPlayerPrefab());
-    } catch (const std::exception& failure) {
-        DebugClass::DebugErrorMessage(std::string("Wrong LifeTimer Timer Format: ") + failure.what());
-        return MakeLifeFullSilently();
-    }
+    const auto expiry = savedMoment(nameOf(TimerKeys::LifeTimer));
+    if (!expiry) return MakeLifeFullSilently();
     const float period = float(minutesNeededForOneLife);
-    double away = (GameUtilities::Now() - expiry).inMinutes();
+    double away = (GameUtilities::Now() - *expiry).inMinutes();
     if (away < 0) return countDown(period);  // it ended because the clock was moved back
     float periods = float(away) / period, whole = std::floor(periods);
     if (float(lives) + whole >= float(maxLifeCanHold())) return MakeLifeFullSilently();

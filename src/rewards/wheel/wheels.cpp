@@ -75,7 +75,8 @@ std::array<double, SpinWheelData::slots> SpinWheelData::odds() const {
 // The saved day has no year; the timer that was set with it knows whether it is this one's.
 bool FreeSpin::CheckLastClaimDateIsCurrentDate() {
     return SPrefs::GetInt(DBKeys::SpinnerTimerLastClaimDate) == rewardDay().dayOfYear() &&
-           GameUtilities::Now() - GlobalTimerScript::GetStartTime(DBKeys::SpinnerTimer) < TimeSpan::days(300);
+           GlobalTimerScript::writtenAt(DBKeys::SpinnerTimer).value_or(GameUtilities::Now()) >
+               GameUtilities::Now() - TimeSpan::days(300);
 }
 
 bool FreeSpin::IsFreeSpinAvailable() {

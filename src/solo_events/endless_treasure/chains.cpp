@@ -102,7 +102,7 @@ void Cycle::StartTimer(int minutes) { GlobalTimerScript::SetTimer(ChefEndlessTre
 void Cycle::mendTimer() {
     const auto end = savedMoment(DBKeys::EndlessTreasureEndDate);
     const TimeSpan left = end.value_or(DateTime()) - GameUtilities::Now();
-    if (end && MyDB::WasClockMovedBack(ChefEndlessTreasureEventTimerKey)) StartTimer(int(left.inMinutes()));
+    if (end && GlobalTimerScript::wasClockSetBack(ChefEndlessTreasureEventTimerKey)) StartTimer(int(left.inMinutes()));
 }
 bool Cycle::IsEventFreshUnlocked() { return !SPrefs::HasKey(ChefEndlessTreasureEventUnlockedKey); }
 void Cycle::EventOpenOnce() { SPrefs::SetBool(ChefEndlessTreasureEventUnlockedKey, true); }

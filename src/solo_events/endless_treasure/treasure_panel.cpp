@@ -73,8 +73,8 @@ Routine EndlessTreasureEventStartCheck::countDown() {
     for (bool over = false; !over;) {
         const auto timer = GlobalTimerScript::GetTimer(Cycle::ChefEndlessTreasureEventTimerKey);
         over = timer.expired;
-        eventTimer->SetTimerText(over ? TimeSpan() : lengthOf(timer.left));
-        co_await realSeconds(timer.left.days > 0 ? 60 : 1);
+        eventTimer->SetTimerText(over ? TimeSpan() : timer.left);
+        co_await realSeconds(timer.left.inDays() >= 1 ? 60 : 1);
     }
     DebugClass::DebugNormalMessage("Event Over ChefTimer");
     after(0, [this] { EventEnds(); });

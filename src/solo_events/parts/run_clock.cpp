@@ -97,9 +97,3 @@ void CommonEventTimer::showCountdownOn(Label& label) {
     const auto timer = GlobalTimerScript::GetTimer(EventDateKey);
     label.set(timer.expired ? words("Finished") : timeLeftText(timer.left));
 }
-
-TimeSpan lengthOf(GlobalTimerScript::Left left) {
-    return TimeSpan::days(left.days) + TimeSpan::hours(left.hours) + TimeSpan::minutes(left.minutes) +
-           TimeSpan::seconds(left.seconds);
-}
-std::string timeLeftText(GlobalTimerScript::Left left) { return timeLeftText(lengthOf(left)); }

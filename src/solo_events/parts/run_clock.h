@@ -48,6 +48,3 @@ class CommonEventTimer : public Component {
     std::vector<Ref<Label>> TimerText;
     RoutineHandle countdown_;
 };
-
-TimeSpan lengthOf(GlobalTimerScript::Left left);
-std::string timeLeftText(GlobalTimerScript::Left left);  // as in core/time/time_words.h
