@@ -29,8 +29,9 @@ struct Localisation : testing::Test {
         auto language = [](int id, const char* code) {
             return Json{{"Id", id}, {"Name", code}, {"LanguageCode", code}, {"IsoCode", code}};
         };
-        write("Languages",
-              {{"LanguageList", {language(0, "en"), language(1, "fr"), language(17, "tr"), language(99, "fr")}}});
+        Json turkish = language(17, "tr");
+        turkish["OldIds"] = {32, 33};
+        write("Languages", {{"LanguageList", {language(0, "en"), language(1, "fr"), turkish, language(99, "fr")}}});
         writeTexts("en", {{"Play", "Play"}, {"Short", "A friendlier text"}});
         writeTexts("tr", {{"Play", "Oyna"}});
         writeTexts("fr", {{"Play", "Jouer"},

@@ -1,7 +1,6 @@
 #include "core/state/play_state.h"
 
 #include <algorithm>
-#include <array>
 
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
@@ -13,6 +12,7 @@
 #include "core/state/progress.h"
 #include "core/state/questions.h"
 #include "core/state/restaurant_numbering.h"
+#include "core/text_sound/localisation.h"
 #include "platform/doors/device.h"
 
 // ------------------------------------------------------------------ AlwaysAliveScript
@@ -122,10 +122,7 @@ std::string StaticMethods::GetApplicationCurrentLanguage_Code() {
 }
 
 int StaticMethods::GetApplicationCurrentLanguage_ID() {
-    // By id. A device tells the world's code, which for half of the languages is not the game's own.
-    static constexpr std::array codes{"en",  "fr", "de", "nl", "zh", "it", "id", "ko", "ar", "vi", "es",
-                                      "fa",  "pt", "ja", "ru", "hi", "el", "tr", "th", "he", "ms", "fi",
-                                      "fil", "pa", "hu", "my", "uk", "ro", "ta", "bn", "te", "pl"};
-    auto found = std::ranges::find(codes, GetApplicationCurrentLanguage_Code());
-    return found == codes.end() ? 0 : int(found - codes.begin());
+    const std::vector<Language> known = LanguageCollection::load().LanguageList;
+    auto found = std::ranges::find(known, GetApplicationCurrentLanguage_Code(), &Language::IsoCode);
+    return found == known.end() ? 0 : found->Id;
 }

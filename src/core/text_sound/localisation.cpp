@@ -12,7 +12,7 @@
 #include "platform/resources.h"
 #include "platform/text/text.h"
 
-JSON_FIELDS(Language, Id, Name, LanguageCode, IsoCode)
+JSON_FIELDS(Language, Id, Name, LanguageCode, IsoCode, OldIds)
 JSON_FIELDS(KeyValueStringString, Key, Value)
 
 // ------------------------------------------------------------------ What the files hold
@@ -67,12 +67,11 @@ const LanguageCollection& LocalizationManager::languages() {
     return *languages_;
 }
 
-std::string LocalizationManager::GetApplicationLanguageCode() const {
-    static constexpr const char* codes[] = {"en", "fr", "gr", "du", "ch", "it", "bi", "ko", "ar", "va", "sp", "fa",
-                                            "po", "ja", "ru", "hi", "gk", "tr", "th", "ha", "ml", "fl", "tg", "pu",
-                                            "hu", "my", "uk", "ro", "ta", "be", "te", "pl", "tr", "tr"};
-    auto id = size_t(SPrefs::GetInt(DBKeys::MultiLagSelect));
-    return id < std::size(codes) ? codes[id] : "";
+std::string LocalizationManager::GetApplicationLanguageCode() {
+    const int id = SPrefs::GetInt(DBKeys::MultiLagSelect);
+    for (const Language& language : GetLanguages())
+        if (language.Id == id || std::ranges::count(language.OldIds, id)) return language.LanguageCode;
+    return "";
 }
 
 std::string LocalizationManager::GetActiveLanguageCode() {

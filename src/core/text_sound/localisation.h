@@ -14,6 +14,7 @@ struct Language {
     std::string Name;          // in the language itself
     std::string LanguageCode;  // the game's own: it names the file of its texts
     std::string IsoCode;       // the world's
+    std::vector<int> OldIds;   // which older saves still hold
 };
 
 // "MultiLanguage/Languages"
@@ -65,8 +66,8 @@ class LocalizationManager : public Component {
     void ChangeLanguage(const std::string& code);  // from the next frame on, if its texts are loaded
 
     const std::string& ActiveLanguage() const { return activeCode_; }
-    std::string GetActiveLanguageCode();             // the one to be used
-    std::string GetApplicationLanguageCode() const;  // of the stored number, "" when it names no language
+    std::string GetActiveLanguageCode();       // the one to be used
+    std::string GetApplicationLanguageCode();  // of the stored number, "" when it names no language
     const std::vector<Language>& GetLanguages();
     std::vector<std::string> GetLanguageCodes();
     const Language* GetLanguage(std::string_view code, bool fallbackDefault);
