@@ -317,16 +317,12 @@ void Controller::OnFirebaseInitlized() {
 }
 
 void Controller::onStart() {
-    cloudStarted_ = GameDelegates::onFirebaseInitialized.add(OnFirebaseInitlized);
-    sceneCame_ = Scenes::loaded().add([this](const std::string&) {
+    listening_.add(GameDelegates::onFirebaseInitialized, OnFirebaseInitlized);
+    listening_.add(Scenes::loaded(), [this](const std::string&) {
         isMapOld = false;
         catchUp();
     });
     run(keepInStep());
-}
-void Controller::onDestroy() {
-    GameDelegates::onFirebaseInitialized.remove(cloudStarted_);
-    Scenes::loaded().remove(sceneCame_);
 }
 
 // ------------------------------------------------------------------ Which device holds the account

@@ -44,7 +44,6 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
 
     void onStart() override;
     void onFrame() override;
-    void onDestroy() override;
 
   private:
     static void OnFirebaseInitlized();
@@ -53,7 +52,7 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     void hear(const std::vector<CloudChange>& changes);
     void catchUp();
 
-    Listening cloudStarted_ = 0, sceneCame_ = 0;
+    Subscriptions listening_;
     std::string listensTo_;
     CloudListener otherDevices_;
     Documents heard_;  // still to be merged

@@ -105,9 +105,8 @@ void askToSignIn(const char* textKey) {
 
 void SaveProgressPopupController::onWake() {
     instance = this;
-    status_ = GameDelegates::onUpdateLogInStatus.add([this] { SetHeader(); });
+    listening_.add(GameDelegates::onUpdateLogInStatus, [this] { SetHeader(); });
 }
-void SaveProgressPopupController::onDestroy() { GameDelegates::onUpdateLogInStatus.remove(status_); }
 
 void SaveProgressPopupController::OpenPopup() {
     popOpenCloseAnim->IsAutoClose = false;
@@ -131,18 +130,12 @@ void SaveProgressPopupController::SetHeader() {
 void NotLogin_LevelPanelController::onStart() {
     // Their cards stay as long as the map does, over the last midnight, too.
     isPlaceTaken_ = std::ranges::any_of(eventsInItsPlace(), CheckEventActivateDeActivate::IsEventUnlockedAndActive);
-    opens_ = GameDelegates::onLevelPanelOpen.add([this] { OpenNotLoginLevelPanel(); });
-    closes_ = GameDelegates::onLevelPanelClose.add([this] { CloseNotLoginLevelPanel(); });
-    status_ = GameDelegates::onUpdateLogInStatus.add([this] {
+    listening_.add(GameDelegates::onLevelPanelOpen, [this] { OpenNotLoginLevelPanel(); });
+    listening_.add(GameDelegates::onLevelPanelClose, [this] { CloseNotLoginLevelPanel(); });
+    listening_.add(GameDelegates::onUpdateLogInStatus, [this] {
         if (SignInState::IsLoggedIn) CloseNotLoginLevelPanel();
     });
 }
-void NotLogin_LevelPanelController::onDestroy() {
-    GameDelegates::onLevelPanelOpen.remove(opens_);
-    GameDelegates::onLevelPanelClose.remove(closes_);
-    GameDelegates::onUpdateLogInStatus.remove(status_);
-}
-
 std::vector<std::string>& NotLogin_LevelPanelController::eventsInItsPlace() {
     static std::vector<std::string> events;
     return events;

@@ -60,10 +60,9 @@ class SaveProgressPopupController : public Component {
     void SetHeader();
 
     void onWake() override;
-    void onDestroy() override;
 
   private:
-    Listening status_ = 0;
+    Subscriptions listening_;
 };
 
 class NotLogin_LevelPanelController : public Component {
@@ -84,12 +83,11 @@ class NotLogin_LevelPanelController : public Component {
 
     void onWake() override { instance = this; }
     void onStart() override;
-    void onDestroy() override;
 
   private:
     Tween slideTo(float pivot);
     bool isPlaceTaken_ = false;
-    Listening opens_ = 0, closes_ = 0, status_ = 0;
+    Subscriptions listening_;
 };
 
 // Lets the player take an account over from another device. No flow opens it today.

@@ -24,9 +24,9 @@ void MainScreenSignInButtonScript::onEnable() {
     SignInSteps::migrateKeys();
     SetBtns();
     if (SignInState::IsLoggedIn && !CurrentUser::IsCurrentUserLoaded()) UserManager::CreateOrUpdateCurrentUserDetails();
-    status_ = GameDelegates::onUpdateLogInStatus.add([this] { SetBtns(); });
+    listening_.add(GameDelegates::onUpdateLogInStatus, [this] { SetBtns(); });
 }
-void MainScreenSignInButtonScript::onDisable() { GameDelegates::onUpdateLogInStatus.remove(status_); }
+void MainScreenSignInButtonScript::onDisable() { listening_.clear(); }
 
 static void show(const Ref<Button>& button, bool shown) {
     if (button) button->node().setActive(shown);

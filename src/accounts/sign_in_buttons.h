@@ -36,7 +36,7 @@ class MainScreenSignInButtonScript : public Component {
 
   private:
     std::function<void(bool)> waitForSignIn();
-    Listening status_ = 0;
+    Subscriptions listening_;
 };
 
 // A column of them, 400 wide, whose middle is `at`. In a popup they also sign out.

@@ -27,12 +27,10 @@ void NewsFeedEventBtnState::onStart() {
     }
     if (auto& feed = NewsFeedPopupController::instance) feed->AddEventTimer(*this);
     IsInitilized = true;
-    sidePanel_ = GameDelegates::onSidePanelActive.add([this] {
+    listening_.add(GameDelegates::onSidePanelActive, [this] {
         if (checkEventClaim) HasClaimAvailable();
     });
 }
-
-void NewsFeedEventBtnState::onDestroy() { GameDelegates::onSidePanelActive.remove(sidePanel_); }
 
 // One that fails says no.
 bool NewsFeedEventBtnState::ask(const std::function<bool()>& question, const std::string& what) const {

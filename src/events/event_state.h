@@ -44,11 +44,10 @@ class NewsFeedEventBtnState : public Component {
     void NotificationState(bool shown);
 
     void onStart() override;
-    void onDestroy() override;
 
   private:
     bool ask(const std::function<bool()>& question, const std::string& what) const;
-    Listening sidePanel_ = 0;
+    Subscriptions listening_;
 };
 
 // Puts a feature of the map into the news. `node` must be active; the caller fills in the two questions.

@@ -11,10 +11,8 @@ static constexpr const char* notificationKey = "IsNewsFeedNotificationAvailable"
 
 void NewsFeedPopupController::onStart() {
     showNotification();
-    sidePanel_ = GameDelegates::onSidePanelActive.add([this] { refreshNotification(); });
+    listening_.add(GameDelegates::onSidePanelActive, [this] { refreshNotification(); });
 }
-
-void NewsFeedPopupController::onDestroy() { GameDelegates::onSidePanelActive.remove(sidePanel_); }
 
 void NewsFeedPopupController::AddEventTimer(NewsFeedEventBtnState& state) {
     if (!GetBtnScript(state.EventName)) GlobalEventBtns.push_back(state);

@@ -57,10 +57,9 @@ class NewsFeedPopupController : public Component {
 
     void onWake() override { instance = this; }
     void onStart() override;
-    void onDestroy() override;
 
   private:
     std::vector<NewsFeedEventBtnState*> entries(NewsFeedCellState state) const;
     int fill(NewFeedBlock& block, std::vector<Ref<NewsFeedsCell>>& cells, NewsFeedCellState state);
-    Listening sidePanel_ = 0;
+    Subscriptions listening_;
 };

@@ -16,16 +16,12 @@ void EventsStarterController::onWake() {
 }
 
 void EventsStarterController::onEnable() {
-    won_ = GameDelegates::onLevelWin.add([this] { CheckForTodayEvents(); });
-    changed_ = GameDelegates::onUserDataChaged.add([this] { CheckForTodayEvents(); });
-    parsed_ = GameDelegates::onUserDataParsed.add([this] { CheckForUserDataDependentEvents(); });
+    listening_.add(GameDelegates::onLevelWin, [this] { CheckForTodayEvents(); });
+    listening_.add(GameDelegates::onUserDataChaged, [this] { CheckForTodayEvents(); });
+    listening_.add(GameDelegates::onUserDataParsed, [this] { CheckForUserDataDependentEvents(); });
 }
 
-void EventsStarterController::onDisable() {
-    GameDelegates::onLevelWin.remove(won_);
-    GameDelegates::onUserDataChaged.remove(changed_);
-    GameDelegates::onUserDataParsed.remove(parsed_);
-}
+void EventsStarterController::onDisable() { listening_.clear(); }
 
 void EventsStarterController::CheckForTodayEvents() {
     theList.myRunningEvents.clear();

@@ -89,5 +89,5 @@ class EventsStarterController : public Component {
         return nullptr;
     }
 
-    Listening won_ = 0, changed_ = 0, parsed_ = 0;
+    Subscriptions listening_;
 };

@@ -8,9 +8,9 @@
 #include "shell/popups/popup.h"
 
 void InputButton::onEnable() {
-    gate_ = InputManager::onSetInputButtonState.add([this](bool state) { SetIntrectable(state); });
+    listening_.add(InputManager::onSetInputButtonState, [this](bool state) { SetIntrectable(state); });
 }
-void InputButton::onDisable() { InputManager::onSetInputButtonState.remove(gate_); }
+void InputButton::onDisable() { listening_.clear(); }
 
 void InputButton::MultipleClicked() {
     if (auto action = std::exchange(itemDoubleClickedAction, nullptr)) action();

@@ -27,7 +27,7 @@ class InputButton : public Component {
     void onDisable() override;
 
   private:
-    Listening gate_ = 0;
+    Subscriptions listening_;
 };
 
 // Lets all tappable things of the kitchen take taps, or none. What is switched off meanwhile keeps what it had.

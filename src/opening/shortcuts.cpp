@@ -51,9 +51,9 @@ bool CollectRewardsDynamicShortcutHandler::CanCollectThisReward() const {
 }
 
 void CollectRewardsDynamicShortcutHandler::RegisterShortcutChangeAction() {
-    listening_ = rewardsChanged.add([this] { CheckForShortcutAdditionOrRemove(); });
+    listening_.add(rewardsChanged, [this] { CheckForShortcutAdditionOrRemove(); });
 }
-void CollectRewardsDynamicShortcutHandler::UnRegisterShortcutChangeAction() { rewardsChanged.remove(listening_); }
+void CollectRewardsDynamicShortcutHandler::UnRegisterShortcutChangeAction() { listening_.clear(); }
 
 void CollectRewardsDynamicShortcutHandler::CheckForShortcutAdditionOrRemove() {
     CanCollectThisReward() ? AddDynamicShortcut() : RemoveDynamicShortcut();

@@ -38,7 +38,7 @@ class CollectRewardsDynamicShortcutHandler : public BaseAndroidDynamicShortcutHa
     void UnRegisterShortcutChangeAction() override;
 
   private:
-    Listening listening_ = 0;
+    Subscriptions listening_;
 };
 
 class AndroidShortcutsManager : public Component {

@@ -44,15 +44,14 @@ static const Listening wanted = Wanted::settings.add([] {
 void SettingsPanelController::onStart() {
     after(1, [this] { Initlized(); });
 }
-void SettingsPanelController::onDestroy() {
-    if (isEnable) UpdateEvents(false);
-}
 
 void SettingsPanelController::Initlized() {
     if (IsInitlized) return;
     versionText->set("v " + Device::appVersion());
     switches->SetButtonValues();
-    UpdateEvents(true);
+    listening_.add(GameDelegates::onUpdateLeaderBoardUsers, [this] { UpdateProfile(); });
+    listening_.add(GameDelegates::onUserDataChaged, [this] { UpdateProfile(); });
+    listening_.add(FBProfileStaticClass::onUserProfileChange, [this] { after(.1f, [this] { UpdateProfile(); }); });
     IsInitlized = true;
 }
 
@@ -64,17 +63,6 @@ void SettingsPanelController::OpenSettingsPanel() {
 }
 
 // ------------------------------------------------------------------ Profile
-
-void SettingsPanelController::UpdateEvents(bool isEnable) {
-    this->isEnable = isEnable;
-    GameDelegates::onUpdateLeaderBoardUsers.remove(users_);
-    GameDelegates::onUserDataChaged.remove(userData_);
-    FBProfileStaticClass::onUserProfileChange.remove(profile_);
-    if (!isEnable) return;
-    users_ = GameDelegates::onUpdateLeaderBoardUsers.add([this] { UpdateProfile(); });
-    userData_ = GameDelegates::onUserDataChaged.add([this] { UpdateProfile(); });
-    profile_ = FBProfileStaticClass::onUserProfileChange.add([this] { after(.1f, [this] { UpdateProfile(); }); });
-}
 
 static std::string storedName() {
     return GameUtilities::GetPlayerLoginName(SPrefs::GetString(DBKeys::Login_UserName, "UserName"));

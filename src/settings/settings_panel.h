@@ -18,7 +18,6 @@ class SettingsPanelController : public Component {
     Ref<Label> versionText, EditName, UniqueIdText;
     Ref<ProfilePictureController> profilePictureController;
     bool IsInitlized = false;
-    bool isEnable = false;   // the profile follows its changes
     double LastTime = 0;     // seconds since the start: no cloud sync before
     double NextTapTime = 0;  // no tap on "save progress" counts before
 
@@ -26,7 +25,6 @@ class SettingsPanelController : public Component {
 
     // --- Profile
     void UpdateProfile();
-    void UpdateEvents(bool isEnable);
     void SetUniqueId();
     void OnCopyButtonCLick();
     void ProfileEditBtnClick();
@@ -55,11 +53,10 @@ class SettingsPanelController : public Component {
 
     void onWake() override;
     void onStart() override;
-    void onDestroy() override;
 
   private:
     void Initlized();
     void saveProgress();
     bool claimSync();
-    Listening users_ = 0, userData_ = 0, profile_ = 0;
+    Subscriptions listening_;
 };

@@ -169,10 +169,10 @@ void BuyButton::showPrice() {
 }
 
 void BuyButton::onEnable() {
-    listening_ = IAP_PurchaseHelper::heardOfStore().add([this] { showPrice(); });
+    listening_.add(IAP_PurchaseHelper::heardOfStore(), [this] { showPrice(); });
     showPrice();
 }
-void BuyButton::onDisable() { IAP_PurchaseHelper::heardOfStore().remove(listening_); }
+void BuyButton::onDisable() { listening_.clear(); }
 
 BuyButton& addBuyButton(Node& parent, std::string product, Vec2 at, Vec2 size, PurchaseShow show) {
     Button& button = addButton(parent, {}, "green", at, size);
@@ -193,10 +193,9 @@ namespace {
 class Deliveries : public Component {
   public:
     void onStart() override {
-        listening_ = Store::deliveredAgain().add([this](const Purchase& purchase) { receive(purchase); });
+        listening_.add(Store::deliveredAgain(), [this](const Purchase& purchase) { receive(purchase); });
         run(collectOwed());
     }
-    void onDestroy() override { Store::deliveredAgain().remove(listening_); }
 
   private:
     Routine collectOwed() {
@@ -213,7 +212,7 @@ class Deliveries : public Component {
         });
         OfferPurchaseEffect::Activate(goods);
     }
-    Listening listening_ = 0;
+    Subscriptions listening_;
 };
 
 }  // namespace

@@ -60,7 +60,7 @@ class BuyButton : public Component {
     friend BuyButton& addBuyButton(Node&, std::string, Vec2, Vec2, PurchaseShow);
     void showPrice();
     std::string product_, note_;
-    Listening listening_ = 0;
+    Subscriptions listening_;
 };
 // A green button. Scripts say: tap #Buy_brisolo.dice.few
 BuyButton& addBuyButton(Node& parent, std::string product, Vec2 at, Vec2 size, PurchaseShow show = {});

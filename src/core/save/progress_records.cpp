@@ -139,10 +139,9 @@ void GameDataSave::onWake() {
     Scenes::keep(node());
 }
 void GameDataSave::onStart() {
-    deletion_ = GameDelegates::deleteUserDataInvoke.add([this] { ResetDatas(); });
+    listening_.add(GameDelegates::deleteUserDataInvoke, [this] { ResetDatas(); });
     LoadData();
 }
-void GameDataSave::onDestroy() { GameDelegates::deleteUserDataInvoke.remove(deletion_); }
 
 // A damaged level would send the player back to the first, a damaged number of keys open restaurants too early, and a
 // damaged number of restaurants close them all. Nobody has won more than the level they are at, or many more keys than

@@ -71,11 +71,10 @@ class GameDataSave : public Component {
 
     void onWake() override;
     void onStart() override;
-    void onDestroy() override;
 
   private:
     Routine load();
 
     RoutineHandle loading_;
-    Listening deletion_ = 0;
+    Subscriptions listening_;
 };

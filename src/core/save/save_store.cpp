@@ -154,10 +154,8 @@ void MyDB::onWake() {
     instance = this;
     Scenes::keep(node());
     if (!SPrefs::HasKey(DBKeys::IsFreshGameInstalled)) ResetDatabase();
-    deletion_ = GameDelegates::deleteUserDataInvoke.add(ResetDatabase);
+    listening_.add(GameDelegates::deleteUserDataInvoke, ResetDatabase);
 }
-
-void MyDB::onDestroy() { GameDelegates::deleteUserDataInvoke.remove(deletion_); }
 
 void MyDB::ResetDatabase() {
     SPrefs::DeleteAll();

@@ -57,10 +57,9 @@ class MyDB : public Component {
 
     MyDB();
     void onWake() override;
-    void onDestroy() override;
 
   private:
-    Listening deletion_ = 0;
+    Subscriptions listening_;
 };
 
 // Changes made while signed out or offline, for the cloud to settle at the next restore.

@@ -27,12 +27,12 @@ void CrashlyticsInitializer::onWake() {
         [](std::string_view where, const std::exception& failure) { ReportCaughtException(failure, where); });
 }
 void CrashlyticsInitializer::onStart() {
-    cloudStarted_ = GameDelegates::onFirebaseInitialized.add([this] { InitlizedCrashlitcs(); });
+    listening_.add(GameDelegates::onFirebaseInitialized, [this] { InitlizedCrashlitcs(); });
 }
 void CrashlyticsInitializer::onDisable() {
     setLogHook({});
     setFailureHook({});
-    GameDelegates::onFirebaseInitialized.remove(cloudStarted_);
+    listening_.clear();
 }
 
 void CrashlyticsInitializer::InitlizedCrashlitcs() { Reports::collectCrashes(!CheckQOR_STORE::IsTester()); }

@@ -23,5 +23,5 @@ class CrashlyticsInitializer : public Component {
 
   private:
     static void AddRemaingKeys();  // where the player is
-    Listening cloudStarted_ = 0;
+    Subscriptions listening_;
 };

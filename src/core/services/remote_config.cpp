@@ -7,9 +7,8 @@ void RemoteConfigController::onWake() {
     if (!instance) instance = this;
 }
 void RemoteConfigController::onStart() {
-    cloudStarted_ = GameDelegates::onFirebaseInitialized.add([this] { Test(); });
+    listening_.add(GameDelegates::onFirebaseInitialized, [this] { Test(); });
 }
-void RemoteConfigController::onDestroy() { GameDelegates::onFirebaseInitialized.remove(cloudStarted_); }
 
 void RemoteConfigController::Test() { FetchDataAsync(); }
 void RemoteConfigController::FetchDataAsync() { logInfo("Fetching data..."); }

@@ -19,8 +19,7 @@ class RemoteConfigController : public Component {
 
     void onWake() override;
     void onStart() override;
-    void onDestroy() override;
 
   private:
-    Listening cloudStarted_ = 0;
+    Subscriptions listening_;
 };

@@ -1,7 +1,6 @@
 // Through these events features tell each other what happened without knowing each other. A feature listens while its
 // component is enabled or alive:
-//     listening_ = GameDelegates::onLevelWin.add([this] { won(); });
-//     GameDelegates::onLevelWin.remove(listening_);
+//     listening_.add(GameDelegates::onLevelWin, [this] { won(); });  // a member: Subscriptions listening_;
 // A failing listener stops the rest of that raise.
 #pragma once
 #include "core/engine.h"

@@ -141,16 +141,11 @@ void Controller::onWake() {
     TruckDataCollect::InitOfflineSavedData();
     GameEventsDataCollect::InitOfflineSavedData();
     FirebaseTestDocFormats::DeleteAllOfflineOldVersionSavedData();
-    balances_ = MyDB::OnGameBalanceChanceEvent.add([](const BalanceChange& change) {
+    listening_.add(MyDB::OnGameBalanceChanceEvent, [](const BalanceChange& change) {
         TestDocEntryTruckDoc::OnBalanceChange(change);
         TestDocEntryLevelDoc::OnBalanceChange(change);
     });
-    deletion_ = GameDelegates::deleteUserDataInvoke.add(ClearOnDeleteData);
-}
-
-void Controller::onDestroy() {
-    MyDB::OnGameBalanceChanceEvent.remove(balances_);
-    GameDelegates::deleteUserDataInvoke.remove(deletion_);
+    listening_.add(GameDelegates::deleteUserDataInvoke, ClearOnDeleteData);
 }
 
 static const TemplateDefinition telemetry{"Services/Telemetry", [](Node& node) { node.attach<Controller>(); }};

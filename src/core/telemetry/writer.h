@@ -43,8 +43,7 @@ class FirebaseTestEventController : public Component {
     static void ClearOnDeleteData();
 
     void onWake() override;
-    void onDestroy() override;
 
   private:
-    Listening balances_ = 0, deletion_ = 0;
+    Subscriptions listening_;
 };

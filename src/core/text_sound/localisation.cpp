@@ -58,9 +58,8 @@ void LocalizationManager::onWake() {
     deviceDictionary = [](std::string_view english) {
         return instance && instance->active_ ? instance->active_->GetLocalizedString(english) : std::string(english);
     };
-    deletion_ = GameDelegates::deleteUserDataInvoke.add([this] { LoadCurrentSelectedLanguage(); });  // after the save's
+    listening_.add(GameDelegates::deleteUserDataInvoke, [this] { LoadCurrentSelectedLanguage(); });  // after the save's
 }
-void LocalizationManager::onDestroy() { GameDelegates::deleteUserDataInvoke.remove(deletion_); }
 
 const LanguageCollection& LocalizationManager::languages() {
     if (!languages_) languages_ = std::make_unique<LanguageCollection>(LanguageCollection::load());

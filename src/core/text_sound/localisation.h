@@ -77,7 +77,6 @@ class LocalizationManager : public Component {
     void SetActiveLanguage(std::shared_ptr<Translation> translation);
 
     void onWake() override;
-    void onDestroy() override;
 
   private:
     const LanguageCollection& languages();
@@ -85,7 +84,7 @@ class LocalizationManager : public Component {
     Routine changeSoon(std::string code);
     std::string withParameters(const std::string& code, std::string text, const Replacements& replacements);
 
-    Listening deletion_ = 0;
+    Subscriptions listening_;
     std::unique_ptr<LanguageCollection> languages_;
     std::map<std::string, std::shared_ptr<Translation>, std::less<>> loaded_;
     std::shared_ptr<Translation> active_;

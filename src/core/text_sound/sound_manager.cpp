@@ -24,16 +24,11 @@ void SoundManager::onWake() {
     instance = this;
     Scenes::keep(node());
     takeStoredVolumes();
-    deletion_ = GameDelegates::deleteUserDataInvoke.add([this] { takeStoredVolumes(); });  // after the save's
-    buttons_ = Button::soundWanted().add([this](const std::string& sound) {
+    listening_.add(GameDelegates::deleteUserDataInvoke, [this] { takeStoredVolumes(); });  // after the save's
+    listening_.add(Button::soundWanted(), [this](const std::string& sound) {
         PlayGameplayAudios(sound == "tap" ? CommonTap : sound, 1, ApplyMultiFilters::ApplyDuplicateFilter);
     });
 }
-void SoundManager::onDestroy() {
-    Button::soundWanted().remove(buttons_);
-    GameDelegates::deleteUserDataInvoke.remove(deletion_);
-}
-
 void SoundManager::takeStoredVolumes() {
     SoundVolume = SPrefs::GetFloat(DBKeys::SoundVolume, 1);
     MusicVolume = SPrefs::GetFloat(DBKeys::MusicVolume, 1);

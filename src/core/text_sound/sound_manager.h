@@ -71,7 +71,6 @@ class SoundManager : public Component {
     void ChangeMusic(float value);
 
     void onWake() override;
-    void onDestroy() override;
 
   private:
     void takeStoredVolumes();
@@ -88,7 +87,7 @@ class SoundManager : public Component {
     std::map<std::string, float> leftAt_;  // second of each tune
     std::minstd_rand hand_;                // moves no other random choice of the game
     RoutineHandle fanfare_;
-    Listening buttons_ = 0, deletion_ = 0;
+    Subscriptions listening_;
 };
 
 // A restaurant's own tune, a moment after its level has begun.

@@ -27,12 +27,11 @@ void GameTimeRecord::onWake() {
     if (Instance) return node().destroy();
     Instance = this;
     Scenes::keep(node());
-    deletion_ = GameDelegates::deleteUserDataInvoke.add(ResetGame);
+    listening_.add(GameDelegates::deleteUserDataInvoke, ResetGame);
     MinPlayTimeValue = GetUserMinLevelPlayedTime();
     MaxPlayTimeValue = GetUserMaxLevelPlayedTime();
 }
 void GameTimeRecord::onStart() { run(count()); }
-void GameTimeRecord::onDestroy() { GameDelegates::deleteUserDataInvoke.remove(deletion_); }
 void GameTimeRecord::onQuit() {
     stopRoutines();
     if (AnalyticsEvents::Instance) AnalyticsEvents::Instance->LogEvent_User_Played_Min(TimeInMin());

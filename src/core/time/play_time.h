@@ -24,11 +24,10 @@ class GameTimeRecord : public Component {
     void onWake() override;
     void onStart() override;
     void onFrame() override;
-    void onDestroy() override;
     void onQuit() override;
 
   private:
     void wakeUp();
     Routine count();
-    Listening deletion_ = 0;
+    Subscriptions listening_;
 };

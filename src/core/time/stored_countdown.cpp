@@ -53,13 +53,12 @@ std::string EventButtonTimer::GetReminingTimeInMinute() const {
 // ------------------------------------------------------------------ Running
 
 void EventButtonTimer::onEnable() {
-    updates_ = UpdateTimer.add([this](const std::string& timer) { UpdateTargetDate(timer); });
-    texts_ = onTimerTextChange.add([this](const std::string& text) { UpdateClockText(text); });
+    listening_.add(UpdateTimer, [this](const std::string& timer) { UpdateTargetDate(timer); });
+    listening_.add(onTimerTextChange, [this](const std::string& text) { UpdateClockText(text); });
     steps_ = run(everySecond());
 }
 void EventButtonTimer::onDisable() {
-    UpdateTimer.remove(updates_);
-    onTimerTextChange.remove(texts_);
+    listening_.clear();
     steps_.stop();
 }
 

@@ -64,5 +64,5 @@ class EventButtonTimer : public Component {
     void step();
     Routine everySecond();
     RoutineHandle steps_;
-    Listening updates_ = 0, texts_ = 0;
+    Subscriptions listening_;
 };

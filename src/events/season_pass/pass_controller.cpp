@@ -23,19 +23,14 @@ using ChestState = SeasonPassCoinsChestState;
 static SeasonPassControllerHandler& passes() { return *SeasonPassControllerHandler::Instance; }
 
 void SeasonPassController::onWake() {
-    purchases_ = purchaseBanked().add([this](const Bought& bought) {
+    listening_.add(purchaseBanked(), [this](const Bought& bought) {
         if (bought.product == seasonPassData.product()) OnSeasonPassPurchased();
     });
-    deletion_ = GameDelegates::deleteUserDataInvoke.add([this] {
+    listening_.add(GameDelegates::deleteUserDataInvoke, [this] {
         if (!IsSeasonPassActive()) return;
         SeasonPassPlayerData::load(seasonPassData).beginSeason(seasonPassData, season);
         readSave();
     });
-}
-
-void SeasonPassController::onDestroy() {
-    purchaseBanked().remove(purchases_);
-    GameDelegates::deleteUserDataInvoke.remove(deletion_);
 }
 
 // The store and the cloud write there too.

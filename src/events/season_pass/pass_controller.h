@@ -63,7 +63,6 @@ class SeasonPassController : public EventBasePanelInitialzer {
     void ClearSeasonPassPlayerData();
 
     void onWake() override;
-    void onDestroy() override;
 
   private:
     struct Claimable {
@@ -79,5 +78,5 @@ class SeasonPassController : public EventBasePanelInitialzer {
     void OnSeasonPassPurchased();
     Routine waitForSeasonsEnd();
 
-    Listening purchases_ = 0, deletion_ = 0;
+    Subscriptions listening_;
 };

@@ -37,13 +37,8 @@ void Help::onWake() {
     }
     if (StaticGameVariables::GameFailed && SPrefs::GetInt(LastFailedPlayedLevel) != play.ThiscurrentLevel())
         LevelFailCounter = 2;
-    opened_ = GameDelegates::onLevelPanelOpen.add([this] { OpenCongratesRopePanel(); });
-    closed_ = GameDelegates::onLevelPanelClose.add([this] { CloseRopePanel(); });
-}
-
-void Help::onDestroy() {
-    GameDelegates::onLevelPanelOpen.remove(opened_);
-    GameDelegates::onLevelPanelClose.remove(closed_);
+    listening_.add(GameDelegates::onLevelPanelOpen, [this] { OpenCongratesRopePanel(); });
+    listening_.add(GameDelegates::onLevelPanelClose, [this] { CloseRopePanel(); });
 }
 
 // ------------------------------------------------------------------ The sign

@@ -36,12 +36,11 @@ class CongratsWatchAdPlayPanel : public Component, public IAdRewardProvider {
     void GiveAdWatchReward() override;
 
     void onWake() override;
-    void onDestroy() override;
 
   private:
     Routine OpenRopePanel();
     Routine ChangeBoostersRepeatedly();
     void PlayGameWithChoosenBooster();
     bool isOffered_ = false;  // the sign hangs there, or is on its way
-    Listening opened_ = 0, closed_ = 0;
+    Subscriptions listening_;
 };

@@ -28,20 +28,14 @@ void GameplayHintIndicator::onWake() {
 
 void GameplayHintIndicator::onEnable() {
     auto putAway = [this] { OnPointerUp(); };
-    paused_ = GameDelegates::onLevelPause.add(putAway);
-    offered_ = GameDelegates::onLevelExtraCustomerPopUpOpen.add(putAway);
-    taught_ = TutorialManager::onTutorialStart.add(putAway);
-    left_ = GameDelegates::onCustomerLeave.add([this](CustomerMaster& customer) { customerLeaves(customer); });
-    ended_ = GameDelegates::onLevelEnd.add([this] { ResetHintController(); });
+    listening_.add(GameDelegates::onLevelPause, putAway);
+    listening_.add(GameDelegates::onLevelExtraCustomerPopUpOpen, putAway);
+    listening_.add(TutorialManager::onTutorialStart, putAway);
+    listening_.add(GameDelegates::onCustomerLeave, [this](CustomerMaster& customer) { customerLeaves(customer); });
+    listening_.add(GameDelegates::onLevelEnd, [this] { ResetHintController(); });
 }
 
-void GameplayHintIndicator::onDisable() {
-    GameDelegates::onLevelPause.remove(paused_);
-    GameDelegates::onLevelExtraCustomerPopUpOpen.remove(offered_);
-    TutorialManager::onTutorialStart.remove(taught_);
-    GameDelegates::onCustomerLeave.remove(left_);
-    GameDelegates::onLevelEnd.remove(ended_);
-}
+void GameplayHintIndicator::onDisable() { listening_.clear(); }
 
 void GameplayHintIndicator::OnGameStart() {
     ResetHintController();

@@ -75,5 +75,5 @@ class GameplayHintIndicator : public Component {
 
     std::shared_ptr<const FoodReceipiesCreationData> selectedFoodRecepieCreationData;
     RoutineHandle idle_, comeback_;
-    Listening paused_ = 0, offered_ = 0, taught_ = 0, left_ = 0, ended_ = 0;
+    Subscriptions listening_;
 };

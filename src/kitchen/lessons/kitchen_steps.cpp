@@ -40,13 +40,13 @@ bool ItemClicked::pointAtThing() {
 
 void ItemClicked::begin() {
     if (!pointAtThing()) return;
-    circle_ = TutorialView::onCircleButtonEnable.add([thing = inputButton](bool on) {
+    listening_.add(TutorialView::onCircleButtonEnable, [thing = inputButton](bool on) {
         if (thing) thing->SetIntrectable(on);
     });
 }
 
 void ItemClicked::release() {
-    TutorialView::onCircleButtonEnable.remove(circle_);
+    listening_.clear();
     if (inputButton) inputButton->SetIntrectable(false);
     TutorialStepWithView::release();
 }

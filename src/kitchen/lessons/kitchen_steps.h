@@ -31,7 +31,7 @@ class ItemClicked : public TutorialStepWithView {
     bool pointAtThing();  // false: the lesson is left out
 
   private:
-    Listening circle_ = 0;
+    Subscriptions listening_;
 };
 
 // Waits with the hand until the food is done, which is soon, and doesn't let it burn.

@@ -94,15 +94,13 @@ void Tutorial::breakOff() {
 
 void TutorialManager::onWake() {
     instance = this;
-    offered_ = GameDelegates::onLevelExtraCustomerPopUpOpen.add([this] { interrupt(); });
-    ended_ = GameDelegates::onLevelEnd.add([this] { interrupt(); });
+    listening_.add(GameDelegates::onLevelExtraCustomerPopUpOpen, [this] { interrupt(); });
+    listening_.add(GameDelegates::onLevelEnd, [this] { interrupt(); });
 }
 
 // The overlay outlives the scene.
 void TutorialManager::onDestroy() {
     tutorialRunning = false;
-    GameDelegates::onLevelExtraCustomerPopUpOpen.remove(offered_);
-    GameDelegates::onLevelEnd.remove(ended_);
     if (auto* view = TutorialView::shared()) view->HideView();
 }
 

@@ -91,5 +91,5 @@ class TutorialManager : public Component {
     void PlayNonCumpulsoryTutorial();
     void OnNonCompulsaryTutorialOver();
     std::function<void()> actionToCallOnAllTutorialOver;
-    Listening offered_ = 0, ended_ = 0;
+    Subscriptions listening_;
 };

@@ -19,9 +19,8 @@ void AutoOpenLevelPanel::onWake() {
 }
 void AutoOpenLevelPanel::onStart() {
     if (auto& queue = UiPanelOpener::Instance) queue->comesLast(*this);
-    panelClosed_ = GameDelegates::onLevelPanelClose.add([this] { IsOpenCallOnce = false; });
+    listening_.add(GameDelegates::onLevelPanelClose, [this] { IsOpenCallOnce = false; });
 }
-void AutoOpenLevelPanel::onDestroy() { GameDelegates::onLevelPanelClose.remove(panelClosed_); }
 
 // ------------------------------------------------------------------ The queue's turn
 

@@ -42,8 +42,7 @@ class AutoOpenLevelPanel : public Component, public IBasePanelOpenConditionInter
 
     void onWake() override;
     void onStart() override;
-    void onDestroy() override;
 
   private:
-    Listening panelClosed_ = 0;
+    Subscriptions listening_;
 };

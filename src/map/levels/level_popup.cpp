@@ -61,7 +61,6 @@ void NewLevelPanel::onWake() {
         if (PopAnimInstance->isPopupOn && playButton->interactable) goOnFromWonElsewhere();
     });
 }
-void NewLevelPanel::onDestroy() { GameDelegates::onSceneLoaderDeActivate.remove(loaderClosed_); }
 
 // ------------------------------------------------------------------ Opening
 
@@ -122,8 +121,8 @@ void NewLevelPanel::closeOthers() {
     SPrefs::SetInt(DBKeys::FirstTimeUnlockedLevel, highestLevel());
     SpringBoosterCountCollecter::ResetScore();
     if (auto& downloads = AllTruckDownloaderPop::instance) downloads->HidePop();
-    GameDelegates::onSceneLoaderDeActivate.remove(loaderClosed_);
-    loaderClosed_ = GameDelegates::onSceneLoaderDeActivate.add([this] { InvokeEffectAfferLoaderClosed(); });
+    whileOpen_.clear();
+    whileOpen_.add(GameDelegates::onSceneLoaderDeActivate, [this] { InvokeEffectAfferLoaderClosed(); });
 }
 
 void NewLevelPanel::InvokeEffectAfferLoaderClosed() {
@@ -429,7 +428,7 @@ void NewLevelPanel::ClosePanel() {
     GameDelegates::RaiseOnLevelPanelClose();
     GameDelegates::RaiseOnNewCardCollectAnimation();
     if (auto& downloads = AllTruckDownloaderPop::instance) downloads->OpenPop();
-    GameDelegates::onSceneLoaderDeActivate.remove(loaderClosed_);
+    whileOpen_.clear();
     GameDelegates::RaiseOnSidePanelActive();
     if (auto& queue = AutoOpenLevelPanel::instance) queue->PanelCloseCallback();
 }

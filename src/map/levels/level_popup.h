@@ -84,7 +84,6 @@ class NewLevelPanel : public Component {
     bool DeductLife();
     static bool IsCovered();  // by the shop or the loading screen
     void onWake() override;
-    void onDestroy() override;
 
   private:
     void SetConfigFile();
@@ -115,8 +114,7 @@ class NewLevelPanel : public Component {
     std::function<void()> giftTaken_;
     int other_ = 0;  // the level that the note leads to
     bool isExtraShift_ = false;
-    Listening loaderClosed_ = 0;
-    Subscriptions elsewhere_;
+    Subscriptions whileOpen_, elsewhere_;
 };
 
 // Explains a target or a limit when its picture is tapped.

@@ -188,9 +188,9 @@ void YearButtonsTruckSelection::onStart() {
     MoveToCurrentTruckNumber(numbering().GetCurrentTruckByTruckLevel(highestLevel()));
 }
 void YearButtonsTruckSelection::onEnable() {
-    closed_ = onClosed.add([this](int restaurant) { MoveToCurrentTruckNumber(restaurant); });
+    listening_.add(onClosed, [this](int restaurant) { MoveToCurrentTruckNumber(restaurant); });
 }
-void YearButtonsTruckSelection::onDisable() { onClosed.remove(closed_); }
+void YearButtonsTruckSelection::onDisable() { listening_.clear(); }
 
 // The restaurant stands in the middle, as far as the list goes.
 void YearButtonsTruckSelection::MoveToCurrentTruckNumber(int restaurant) {

@@ -94,5 +94,5 @@ class YearButtonsTruckSelection : public Component {
 
   private:
     void JumpToDestinationTab(float position);
-    Listening closed_ = 0;
+    Subscriptions listening_;
 };

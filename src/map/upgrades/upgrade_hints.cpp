@@ -127,9 +127,8 @@ void UpgradeLevelPanelShortcut::ShowPanelTutorial() {
 
 void ItsTimeToUpgradeNotify::onWake() {
     if (!instance) instance = this;
-    levelPanel_ = GameDelegates::onLevelPanelOpen.add([this] { CheckForUpgradeNotity(); });
+    listening_.add(GameDelegates::onLevelPanelOpen, [this] { CheckForUpgradeNotity(); });
 }
-void ItsTimeToUpgradeNotify::onDestroy() { GameDelegates::onLevelPanelOpen.remove(levelPanel_); }
 
 void ItsTimeToUpgradeNotify::CheckForUpgradeNotity() {
     tween::stopAll(this);

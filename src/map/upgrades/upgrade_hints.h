@@ -47,12 +47,11 @@ class ItsTimeToUpgradeNotify : public Component {
 
     void CheckForUpgradeNotity();
     void onWake() override;
-    void onDestroy() override;
 
   private:
     bool canImproveSomething() const;
     void AnimateJumpIfUpgradeAvailable();
-    Listening levelPanel_ = 0;
+    Subscriptions listening_;
 };
 
 // The mark on the suggestion. It shows itself while there is one.

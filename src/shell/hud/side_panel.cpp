@@ -214,11 +214,10 @@ void SidePanelManager::onWake() {
     if (instance) return node().destroy();
     instance = this;
     Scenes::keep(node());
-    sceneLoaded_ = Scenes::loaded().add([](const std::string&) {
+    listening_.add(Scenes::loaded(), [](const std::string&) {
         SideDiamondCoinPanel& panel = *SideDiamondCoinPanel::instance;
         panel.CloseSideStorage();
         panel.CloseSideBoosterStoragePanel();
         panel.CloseHeartTab();
     });
 }
-void SidePanelManager::onDestroy() { Scenes::loaded().remove(sceneLoaded_); }

@@ -121,8 +121,7 @@ class SidePanelManager : public Component {
   public:
     static inline Ref<SidePanelManager> instance;
     void onWake() override;
-    void onDestroy() override;
 
   private:
-    Listening sceneLoaded_ = 0;
+    Subscriptions listening_;
 };

@@ -33,9 +33,8 @@ void ExitGameController::ExitGameNow() { App::quit(); }
 
 void LowRamHandler::onWake() {
     if (!instance) instance = this;
-    memory_ = Device::memoryRunsOut().add([this] { OnLowMemoryAction(); });
+    listening_.add(Device::memoryRunsOut(), [this] { OnLowMemoryAction(); });
 }
-void LowRamHandler::onDestroy() { Device::memoryRunsOut().remove(memory_); }
 
 void LowRamHandler::OnLowMemoryAction() {
     IsLowMemoryCalled = isShowedOnce || Scenes::current() != "LevelScene" || !Input::enabled();

@@ -34,10 +34,9 @@ class LowRamHandler : public Component {
     void OnLowMemoryAction();
 
     void onWake() override;
-    void onDestroy() override;
 
   private:
-    Listening memory_ = 0;
+    Subscriptions listening_;
 };
 
 class LowRamPanel : public Component {

@@ -13,10 +13,9 @@ namespace {
 class SaveNotices : public Component {
   public:
     void onStart() override {
-        failing_ = Preferences::writingFailed.add([this] { tellOfFullStorage(); });
+        listening_.add(Preferences::writingFailed, [this] { tellOfFullStorage(); });
         if (Preferences::wasPutAside()) run(tellOfNewBeginning());
     }
-    void onDestroy() override { Preferences::writingFailed.remove(failing_); }
 
   private:
     static constexpr const char* timeHolder = "save notice";
@@ -61,7 +60,7 @@ class SaveNotices : public Component {
     }
 
     Ref<Node> shown_;
-    Listening failing_ = 0;
+    Subscriptions listening_;
 };
 
 }  // namespace

@@ -17,9 +17,9 @@ void TimeCheck::onWake() {
     Instance = this;
 }
 void TimeCheck::onEnable() {
-    cloudStarted_ = GameDelegates::onFirebaseInitialized.add([this] { LoadServerTimeData(); });
+    listening_.add(GameDelegates::onFirebaseInitialized, [this] { LoadServerTimeData(); });
 }
-void TimeCheck::onDisable() { GameDelegates::onFirebaseInitialized.remove(cloudStarted_); }
+void TimeCheck::onDisable() { listening_.clear(); }
 
 bool TimeCheck::IsClockTimeMismatch() const { return GameUtilities::IsTimeMisMatched(); }
 

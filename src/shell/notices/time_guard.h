@@ -26,7 +26,7 @@ class TimeCheck : public Component {
     void onFocus(bool focused) override;
 
   private:
-    Listening cloudStarted_ = 0;
+    Subscriptions listening_;
 };
 
 class TimeMismatchPopUpUI : public Component {

@@ -25,9 +25,8 @@ void UiPanelOpener::onWake() {
 
 void UiPanelOpener::onStart() {
     if (auto& loader = Sceneloader::instance) wentOwnWay_ = std::exchange(loader->isComingBack, false);
-    mapLoaded_ = GameDelegates::onSceneLoaderDeActivate.add([this] { CallOnce(); });
+    listening_.add(GameDelegates::onSceneLoaderDeActivate, [this] { CallOnce(); });
 }
-void UiPanelOpener::onDestroy() { GameDelegates::onSceneLoaderDeActivate.remove(mapLoaded_); }
 
 void UiPanelOpener::InsertInQueue(IBasePanelOpenConditionInterface* panel, Urgency urgency) {
     if (!panel) return;

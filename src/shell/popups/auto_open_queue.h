@@ -54,7 +54,6 @@ class UiPanelOpener : public Component {
 
     void onWake() override;
     void onStart() override;
-    void onDestroy() override;
 
   private:
     void CallOnce();
@@ -69,6 +68,6 @@ class UiPanelOpener : public Component {
     void openFirst();
 
     Entry last_{};
-    Listening mapLoaded_ = 0;
+    Subscriptions listening_;
     bool itemsArrived_ = false, wentOwnWay_ = false;
 };

@@ -103,11 +103,10 @@ void InfoBubble::popOut() {
 
 void RewardInfoPopUp::onWake() {
     InfoBubble::onWake();
-    back_ = Input::back().add([this] {
+    listening_.add(Input::back(), [this] {
         if (closing_.running()) HidePopUp();
     });
 }
-void RewardInfoPopUp::onDestroy() { Input::back().remove(back_); }
 
 void RewardInfoPopUp::OnShowPopUpInformation(std::string message, const std::vector<RewardDataType>& rewards,
                                              const Node& thing, InfoPopUpLayoutType layout,

@@ -67,7 +67,6 @@ class RewardInfoPopUp : public InfoBubble {
 
     void onWake() override;
     void onFrame() override;
-    void onDestroy() override;
 
   private:
     void show(std::string message, std::string_view icon, const std::vector<RewardDataType>& rewards, const Node& thing,
@@ -76,7 +75,7 @@ class RewardInfoPopUp : public InfoBubble {
     Routine closeSoon();
     bool closesOnTouch_ = false, stays_ = false;
     RoutineHandle closing_;
-    Listening back_ = 0;
+    Subscriptions listening_;
 };
 
 // The hint over the whole screen behind an "i" button: up to four pieces slide in from the corners and float. All

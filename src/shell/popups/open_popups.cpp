@@ -15,9 +15,8 @@
 
 void OpenPopupContainer::onWake() {
     instance = this;
-    back_ = Input::back().add([this] { backPressed(); });
+    listening_.add(Input::back(), [this] { backPressed(); });
 }
-void OpenPopupContainer::onDestroy() { Input::back().remove(back_); }
 
 // ------------------------------------------------------------------ The list
 

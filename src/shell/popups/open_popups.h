@@ -44,7 +44,6 @@ class OpenPopupContainer : public Component {
     void CloseAllRemaingPopup(const Node* kept);
 
     void onWake() override;
-    void onDestroy() override;
 
   private:
     bool add(Node& popup, bool first);  // false: it is there already
@@ -54,6 +53,6 @@ class OpenPopupContainer : public Component {
     bool isBusy() const;
     Routine releaseBackKey();
 
-    Listening back_ = 0;
+    Subscriptions listening_;
     RoutineHandle releasing_;
 };

@@ -69,9 +69,9 @@ void CommonPopUpOpener::onWake() {
 }
 
 void CommonPopUpOpener::onEnable() {
-    sceneLoaded_ = Scenes::loaded().add([this](const std::string&) { forgetScene(); });
+    listening_.add(Scenes::loaded(), [this](const std::string&) { forgetScene(); });
 }
-void CommonPopUpOpener::onDisable() { Scenes::loaded().remove(sceneLoaded_); }
+void CommonPopUpOpener::onDisable() { listening_.clear(); }
 
 void CommonPopUpOpener::forgetScene() {
     RemoveAll();

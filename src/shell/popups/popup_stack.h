@@ -32,5 +32,5 @@ class CommonPopUpOpener : public Component {
 
   private:
     void forgetScene();
-    Listening sceneLoaded_ = 0;
+    Subscriptions listening_;
 };

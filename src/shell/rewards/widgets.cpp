@@ -16,19 +16,19 @@ class Fresh : public Component {
   public:
     explicit Fresh(std::function<void()> show) : show_(std::move(show)) {}
     void onEnable() override {
-        listening_ = rewardsChanged.add([self = Ref(this)] {
+        listening_.add(rewardsChanged, [self = Ref(this)] {
             if (self) self->show_();
         });
         run(everySecond());
     }
-    void onDisable() override { rewardsChanged.remove(listening_); }
+    void onDisable() override { listening_.clear(); }
 
   private:
     Routine everySecond() {
         for (;; co_await realSeconds(1)) show_();
     }
     std::function<void()> show_;
-    Listening listening_ = 0;
+    Subscriptions listening_;
 };
 
 // Light stays on the panel or picture it falls on: it fades before their rims, and never crosses them.

@@ -18,7 +18,7 @@ void ContentHeightSetter::OnSetObjectHeight() {
 }
 
 void ContentSizeFollower::onEnable() {
-    listening_ = onSizeChange.add([this] {
+    listening_.add(onSizeChange, [this] {
         Vec2 size = node().size(), other = targetRectTransform->size();
         if (isChangeWidth) size.x = std::clamp(other.x + extraWidthToAdd, minMaxWidthClamp.x, minMaxWidthClamp.y);
         if (isChangeHeight) size.y = std::clamp(other.y + extraHeightToAdd, minMaxHeightClamp.x, minMaxHeightClamp.y);

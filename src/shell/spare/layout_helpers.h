@@ -36,10 +36,10 @@ class ContentSizeFollower : public Component {
     static inline Signal<> onSizeChange;
     static void RaiseOnSizeChange() { onSizeChange(); }
     void onEnable() override;
-    void onDisable() override { onSizeChange.remove(listening_); }
+    void onDisable() override { listening_.clear(); }
 
   private:
-    Listening listening_ = 0;
+    Subscriptions listening_;
 };
 
 // Has a size to work out before layouts place it.

@@ -4,10 +4,10 @@
 #include "platform/text/text.h"
 
 void BonusLevelLook::onEnable() {
-    changes_ = BonusLevelStaticVariables::onBonusLevelDesignChange.add([this](bool bonus) { change(bonus); });
+    listening_.add(BonusLevelStaticVariables::onBonusLevelDesignChange, [this](bool bonus) { change(bonus); });
 }
 
-void BonusLevelLook::onDisable() { BonusLevelStaticVariables::onBonusLevelDesignChange.remove(changes_); }
+void BonusLevelLook::onDisable() { listening_.clear(); }
 
 void BonusLevelTextChanger::onWake() { base_ = node().need<Label>().style.color; }
 

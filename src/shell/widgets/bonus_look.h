@@ -12,7 +12,7 @@ class BonusLevelLook : public Component {
 
   private:
     virtual void change(bool bonus) = 0;
-    Listening changes_ = 0;
+    Subscriptions listening_;
 };
 
 class BonusLevelImageChanger : public BonusLevelLook {

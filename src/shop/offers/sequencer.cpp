@@ -41,9 +41,8 @@ void AutoOpenOfferController::ClearData() {
 void AutoOpenOfferController::onWake() {
     if (Instance) return node().destroy();
     Instance = this;
-    deletion_ = GameDelegates::deleteUserDataInvoke.add([this] { ClearData(); });
+    listening_.add(GameDelegates::deleteUserDataInvoke, [this] { ClearData(); });
 }
-void AutoOpenOfferController::onDestroy() { GameDelegates::deleteUserDataInvoke.remove(deletion_); }
 
 // ------------------------------------------------------------------ The candidates
 

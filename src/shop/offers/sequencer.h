@@ -68,9 +68,8 @@ class AutoOpenOfferController : public Component {
 
     void onWake() override;
     void onStart() override { CheckForAddGameOpenDay(); }
-    void onDestroy() override;
 
   private:
     std::optional<double> lastOpenTime;  // real time of the last pass that found something
-    Listening deletion_ = 0;
+    Subscriptions listening_;
 };

@@ -68,6 +68,5 @@ void PackagePanelHandler::UpdateNoAdsButton() {
 }
 
 void PackagePanelHandler::onWake() {
-    purchases_ = purchaseBanked().add([this](const Bought&) { UpdateNoAdsButton(); });
+    listening_.add(purchaseBanked(), [this](const Bought&) { UpdateNoAdsButton(); });
 }
-void PackagePanelHandler::onDestroy() { purchaseBanked().remove(purchases_); }

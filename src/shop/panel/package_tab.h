@@ -29,7 +29,6 @@ class PackagePanelHandler : public Component {
     void UpdateNoAdsButton();
 
     void onWake() override;
-    void onDestroy() override;
 
   private:
     static std::vector<PackageBundleModifier> cardsOf(const char* section);
@@ -39,5 +38,5 @@ class PackagePanelHandler : public Component {
     Ref<Node> firstPackage_, MoreOfferButton, NoAdsPanel;
     std::vector<Ref<Node>> afterMoreBtnSequence;
     Tween snapping_;
-    Listening purchases_ = 0;
+    Subscriptions listening_;
 };

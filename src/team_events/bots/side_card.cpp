@@ -10,13 +10,8 @@ static constexpr float slideSeconds = .25f;
 
 void RaceSideCard::onStart() {
     wasLive_ = panel_.check->isLive();
-    opens_ = GameDelegates::onLevelPanelOpen.add([this] { guarded("a race's side card", [this] { open(); }); });
-    closes_ = GameDelegates::onLevelPanelClose.add([this] { close(); });
-}
-
-void RaceSideCard::onDestroy() {
-    GameDelegates::onLevelPanelOpen.remove(opens_);
-    GameDelegates::onLevelPanelClose.remove(closes_);
+    listening_.add(GameDelegates::onLevelPanelOpen, [this] { guarded("a race's side card", [this] { open(); }); });
+    listening_.add(GameDelegates::onLevelPanelClose, [this] { close(); });
 }
 
 void RaceSideCard::open() {

@@ -13,7 +13,6 @@ class RaceSideCard : public Component {
     explicit RaceSideCard(RacePanel& panel) : panel_(panel) {}
 
     void onStart() override;
-    void onDestroy() override;
     void showEnd();  // in place of the way to join
 
   private:
@@ -28,5 +27,5 @@ class RaceSideCard : public Component {
     Ref<Node> card_;
     bool wasLive_ = false;  // when the map opened
     bool showsSeats_ = false;
-    Listening opens_ = 0, closes_ = 0;
+    Subscriptions listening_;
 };
