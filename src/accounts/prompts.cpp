@@ -85,7 +85,6 @@ void LoginPopupController::FacebookLoginClick() {
         if (popup && !user && SPrefs::HasKey(DBKeys::IsCollectFBReward)) popup->ClosePopup();
         SignInSteps::noteFirstSignIn();
         if (popup && user) popup->lastStep();
-        GameDelegates::RaiseOnLoginWithFacebook();
     });
 }
 

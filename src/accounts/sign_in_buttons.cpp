@@ -80,7 +80,6 @@ void MainScreenSignInButtonScript::SignInWithFacebookClick() {
         guarded("FacebookLogin_ModifyFBLogin", [&] {
             SPrefs::SetString(DBKeys::LoggedInDate, std::to_string(GameUtilities::Now().ticks));
             FBProfileStaticClass::onUserProfileChange();
-            GameDelegates::RaiseOnLoginWithFacebook();
         });
     });
 }

@@ -4,7 +4,6 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/design_events.h"
-#include "core/state/game_events.h"
 #include "core/state/questions.h"
 #include "core/state/wanted.h"
 #include "platform/draw/draw.h"
@@ -110,7 +109,6 @@ static void UpdateDailyTaskWatchAdCount() {
     constexpr const char* key = DBKeys::DailyTaskKeyWatchAD1;  // there while it is one of today's tasks
     if (!SPrefs::HasKey(key)) return;
     MyDB::Count(key);
-    GameDelegates::RaiseOnWatchedAd();
 }
 
 Routine AdsProvider::showRewarded(std::function<void()> reward) {

@@ -59,33 +59,11 @@ struct GameDelegates {
     static inline Signal<const EventInfoP&> onEventUpdate;
     static void Raise_OnEventDataUpdate(const EventInfoP& info) { onEventUpdate(info); }
 
+    static inline Signal<int> onBannerAdShow;  // 1, or 0 when it goes
+    static void Raise_OnBannerAdDisplay(int shown) { onBannerAdShow(shown); }
+
     // --- Balances and rewards
     static inline Signal<> onBalancesChanged;   // what shows coins, diamonds or boosters looks again
     static inline Signal<> onBoostersLanded;    // those that flew to the balances; they have been in the save before
-    static inline Signal<> onRewardsPaid;       // all of a hand-out is in the save
     static inline Signal<int> onDiamondsSpent;  // in a panel with rewards
-
-    // --- Heard by nobody, though some are told
-    static inline Signal<> onLogout, onLogin, onUserTeamDataChaged, onLoginWithFacebook, onSendHeartHelp,
-        onRequestHeartHelp, onChatStatusChanged, onLevelStart, onLevelLose, onLevelQuit, onHintActivate,
-        onTruckDownloadFail, onCardCollectAnimation, onWatchedAd, onShopControllerInitializationFinish,
-        onWelcomRewardCollected;
-    static inline Signal<int> onBannerAdShow;
-    static void RaiseOnLogout() { onLogout(); }
-    static void RaiseOnLogin() { onLogin(); }
-    static void RaiseOnUserTeamDataChaged() { onUserTeamDataChaged(); }
-    static void RaiseOnLoginWithFacebook() { onLoginWithFacebook(); }
-    static void Raise_SendHeartHelp() { onSendHeartHelp(); }
-    static void Raise_RequestHeartHelp() { onRequestHeartHelp(); }
-    static void Raise_ChatStatusChanged() { onChatStatusChanged(); }
-    static void RaiseOnLevelStart() { onLevelStart(); }
-    static void RaiseOnLevelLose() { onLevelLose(); }
-    static void RaiseOnLevelQuit() { onLevelQuit(); }
-    static void RaiseOnHintActivate() { onHintActivate(); }
-    static void RaiseOnTruckDownloadFail() { onTruckDownloadFail(); }
-    static void RaiseOnNewCardCollectAnimation() { onCardCollectAnimation(); }
-    static void RaiseOnWatchedAd() { onWatchedAd(); }
-    static void RaiseOnShopControllerInitializationFinish() { onShopControllerInitializationFinish(); }
-    static void RaiseOnWelcomRewardCollected() { onWelcomRewardCollected(); }
-    static void Raise_OnBannerAdDisplay(int shown) { onBannerAdShow(shown); }
 };

@@ -1,7 +1,6 @@
 #include "map/downloads/all_downloads.h"
 
 #include "core/save/progress_records.h"
-#include "core/state/game_events.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "map/downloads/content_updates.h"
@@ -82,7 +81,6 @@ void AllTruckDownloaderPop::arrived(int restaurant) {
 void AllTruckDownloaderPop::OnDownloadFailed(bool noRoom) {
     if (Scenes::current() == "LevelScene") tellOfFailedDownload(noRoom);
     DownloadedTrucks = TotalTrucksToDownload = 0;
-    GameDelegates::RaiseOnTruckDownloadFail();
     DestroyPop();
 }
 

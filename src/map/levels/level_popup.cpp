@@ -426,7 +426,6 @@ void NewLevelPanel::ClosePanel() {
     PopAnimInstance->ClosePanel();
     if (auto& games = MoreAppsSidePanel::instance) games->CloseMoreAppsPanel();
     GameDelegates::RaiseOnLevelPanelClose();
-    GameDelegates::RaiseOnNewCardCollectAnimation();
     if (auto& downloads = AllTruckDownloaderPop::instance) downloads->OpenPop();
     whileOpen_.clear();
     GameDelegates::RaiseOnSidePanelActive();

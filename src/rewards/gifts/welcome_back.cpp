@@ -3,7 +3,6 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
-#include "core/state/game_events.h"
 #include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "platform/resources.h"
@@ -73,10 +72,6 @@ void Welcome::ClaimRewardClicked() {
         MyDB::Count(DBKeys::lastWelcomeBackRewardDay);
         SetTimer();
     };
-    auto collected = [this] {
-        close();
-        GameDelegates::RaiseOnWelcomRewardCollected();
-    };
     GameUtilities::HideBannerAD(&node());
     pay({.rewards = currentRewardDatas(),
          .header = "Welcome Back Rewards!",
@@ -85,7 +80,7 @@ void Welcome::ClaimRewardClicked() {
          .due = IsTimerExpired,
          .mark = mark,
          .button = claimButton_,
-         .shown = collected});
+         .shown = [this] { close(); }});
 }
 
 void Welcome::ClosePanel() {

@@ -28,7 +28,6 @@ void RewardHandOut::finish() {
     if (std::exchange(finished, true)) return;
     bank();
     guarded("showing the balances", RewardSpriteController::UpdateValues);
-    GameDelegates::onRewardsPaid();
     if (collected) guarded(RewardHeader, [this] { collected(true); });
     std::string granted =
         RewardGrantedString.empty() ? "rewardCount_" + std::to_string(rewards.size()) : RewardGrantedString + ",";
@@ -245,5 +244,4 @@ int RewardSpriteController::EventGetGiftCollected(RewardType type) const {
 void RewardSpriteController::SetRewardInPlayerPrefs() {
     for (auto& reward : std::exchange(CollectedRewardsList, {})) Bank(reward.rewardType, reward.Amount);
     UpdateValues();
-    GameDelegates::onRewardsPaid();
 }
