@@ -7,8 +7,11 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/state/play_state.h"
+#include "devtools/complain.h"
 #include "devtools/cook.h"
 #include "devtools/finger.h"
+#include "devtools/outstay.h"
+#include "devtools/promises.h"
 #include "level/game_controller.h"
 #include "platform/app.h"
 #include "platform/doors/stand_in.h"
@@ -57,7 +60,7 @@ class Monkey {
     void act() {
         int what = below(100);
         if (what < 55)
-            tap(somethingToTouch());
+            tapAndSee();
         else if (what < 68)
             tap(anywhere());
         else if (what < 80)
@@ -68,6 +71,8 @@ class Monkey {
             leave();
         else if (what < 95)
             somethingHappens();
+        else if (what < 98)
+            outstaySomething();
         else
             cookForAWhile();
         wait(percent(10) ? below(300) : below(40));
@@ -77,6 +82,11 @@ class Monkey {
         if (percent(97)) return finger::tap(at, [this] { wait(1); });
         Input::press(at);  // the next press finds the finger still down
         wait(below(8));
+    }
+
+    void tapAndSee() {
+        tap(somethingToTouch());
+        while (awaitsPromise()) wait(1);
     }
 
     void drag() {
@@ -109,6 +119,16 @@ class Monkey {
             {"store", "ask"}};
         auto [door, words] = events[below(int(std::size(events)))];
         steer(door, words);
+    }
+
+    // What stands open meanwhile has to stay true, and what it still promises is tried.
+    void outstaySomething() {
+        if (Scenes::current() != "LevelScene") return;
+        const std::vector<int> ends = endsInSight();
+        const int end = ends[size_t(below(int(ends.size())))];
+        if (percent(50)) return complain(outstay(end, [this] { wait(1); }));
+        seeItEnd(end, [this] { wait(1); });
+        for (int taps = below(5); taps >= 0; --taps) tapAndSee();
     }
 
     // Random taps alone rarely win a level.

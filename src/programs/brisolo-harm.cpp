@@ -1,21 +1,24 @@
 // Harms the game at random and looks whether it gets over it. A run is told by its seed, and comes again by it:
 //     brisolo-harm kills SEED RUNS SCRIPT...     killed while each of these scripts is played
 //     brisolo-harm spoil SEED RUNS SCRIPT...     with a spoiled value in what each of them leaves
+//     brisolo-harm late SEED RUNS SCRIPT...      whose day ends before a tap
 //     brisolo-harm lives SEED RUNS               random lives
 //     brisolo-harm devices SEED RUNS             one account on two open devices
 #include <cstdlib>
 #include <iostream>
 
 #include "devtools/harm/kills.h"
+#include "devtools/harm/late.h"
 #include "devtools/harm/lives.h"
 #include "devtools/harm/spoil.h"
 
 int main(int count, char** words) {
     const std::string how = count > 3 ? words[1] : "";
     const bool isAlone = how == "lives" || how == "devices";
-    if ((!isAlone && how != "kills" && how != "spoil") || isAlone != (count == 4)) {
-        std::cerr
-            << "usage: brisolo-harm kills|spoil SEED RUNS SCRIPT...\n       brisolo-harm lives|devices SEED RUNS\n";
+    const bool hasScripts = how == "kills" || how == "spoil" || how == "late";
+    if ((!isAlone && !hasScripts) || isAlone != (count == 4)) {
+        std::cerr << "usage: brisolo-harm kills|spoil|late SEED RUNS SCRIPT...\n       brisolo-harm lives|devices SEED "
+                     "RUNS\n";
         return 2;
     }
     const uint32_t seed = uint32_t(std::atoi(words[2]));
@@ -23,7 +26,8 @@ int main(int count, char** words) {
     harm::Toll all;
     if (how == "lives") all += harm::liveAtRandom(seed, runs);
     if (how == "devices") all += harm::liveOnTwoDevices(seed, runs);
-    for (int i = 4; i < count; ++i) all += (how == "kills" ? harm::killDuring : harm::spoilAfter)(words[i], seed, runs);
+    const auto harm = how == "kills" ? harm::killDuring : how == "spoil" ? harm::spoilAfter : harm::tapLate;
+    for (int i = 4; i < count; ++i) all += harm(words[i], seed, runs);
     std::cout << all.runs << " runs, " << all.faults << " faults\n";
     return all.faults > 0;
 }

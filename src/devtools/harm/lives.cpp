@@ -8,12 +8,29 @@
 
 namespace harm {
 
+// What a device and its services do for a day, and how it ends.
+struct Mood {
+    const char *comes, *goes;
+};
+static constexpr Mood moods[] = {
+    {"device offline", "device online"}, {"device storage 5", "device storage 8000"},
+    {"device iphone", "device android"}, {"store fail", "store ask"},
+    {"store late 8", "store late 0"},    {"store slow 30", "store slow 0"},
+    {"ads none", "ads ready"},           {"ads late 12", "ads late 0"},
+    {"cloud fail", "cloud ready"},       {"cloud late 3", "cloud ready"},
+    {"sign-in fail", "sign-in ask"},
+};
+
 static std::string lifeOf(uint32_t seed) {
     std::mt19937 chance(seed);
     auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
     auto oneIn = [&from](int times) { return from(1, times) == 1; };
     std::ostringstream life;
-    life << "clock 2026-0" << from(1, 9) << "-" << from(10, 28) << "T" << from(10, 23) << ":00:00Z\n";
+    const int month = from(1, 9);
+    auto setClock = [&] {
+        life << "clock 2026-0" << month << "-" << from(10, 28) << "T" << from(10, 23) << ":00:00Z\n";
+    };
+    setClock();
     life << "seed " << seed << "\n";
     if (oneIn(4)) life << "screen " << (oneIn(2) ? "1024 768" : "1600 720") << "\n";
     if (!oneIn(4)) {
@@ -24,17 +41,21 @@ static std::string lifeOf(uint32_t seed) {
             if (oneIn(2)) life << "in-team 900001\n";
         }
     }
-    if (oneIn(8)) life << "device offline\n";
     for (int day = from(2, 5); day > 0; --day) {
+        const Mood& mood = moods[from(0, std::ssize(moods) - 1)];
+        const bool isMoody = oneIn(2), setsClock = oneIn(6);
+        if (isMoody) life << mood.comes << "\n";
+        if (setsClock) life << "device time manual\n", setClock();  // by hand, on or back
         life << "start\n";
         for (int sitting = from(1, 2); sitting > 0; --sitting) {
             if (oneIn(3))
                 life << "live " << from(2, 12) << " sharp\n";
             else
-                life << "monkey " << from(5, 90) << " " << from(1, 1'000'000) << " sharp\n";
+                life << "monkey " << from(5, 600) << " " << from(1, 1'000'000) << " sharp\n";
             if (oneIn(3)) life << "sleep " << from(0, 23) << "\n";
         }
-        if (oneIn(4)) life << "device online\n";
+        if (isMoody) life << mood.goes << "\n";
+        if (setsClock) life << "device time automatic\n";
         life << (oneIn(4) ? "stop\n" : "kill\n");
         if (oneIn(2)) life << "sleep " << from(0, 23) << "\n";
     }

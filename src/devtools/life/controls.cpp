@@ -42,7 +42,8 @@ static void read(const Node& node, Control& control) {
     }
     if (auto* picture = node.get<Picture>(); picture && node.parent()->name == "Face")
         control.price = std::max(control.price, priceShown(picture->sprite()));
-    if (auto* frame = node.get<Frame>()) control.grey |= frame->sprite == "button_grey";
+    if (auto* frame = node.get<Frame>())
+        control.grey |= frame->sprite.starts_with("button_grey");  // also while it is pressed
     for (const Node* child : node.children()) read(*child, control);
 }
 

@@ -6,8 +6,11 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "devtools/complain.h"
 #include "devtools/finger.h"
 #include "devtools/marked_texts.h"
+#include "devtools/outstay.h"
+#include "devtools/promises.h"
 #include "devtools/script/event_days.h"
 #include "devtools/script/mouse.h"
 #include "devtools/script/results_check.h"
@@ -88,6 +91,8 @@ void Player::step(int frames) {
         }
         clock = deviceMicroseconds();
         checkResults();
+        noteWay();
+        complain(brokenPromise());
         played(1);
     }
 }

@@ -1,0 +1,11 @@
+// The day ends before one of a script's taps: what the player has left open is tapped all the same, and keeps its
+// promise or says why not.
+#pragma once
+#include "devtools/harm/toll.h"
+
+namespace harm {
+
+// From the seed on one tap after the other.
+Toll tapLate(const std::string& script, uint32_t seed, int taps);
+
+}  // namespace harm

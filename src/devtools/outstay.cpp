@@ -1,0 +1,164 @@
+#include "devtools/outstay.h"
+
+#include <regex>
+
+#include "core/time/local_time.h"
+#include "devtools/finger.h"
+#include "devtools/harm/belongings.h"
+#include "devtools/life/controls.h"
+#include "devtools/life/person.h"
+#include "devtools/marked_texts.h"
+#include "devtools/seen_words.h"
+#include "platform/json.h"
+#include "platform/text/text.h"
+#include "platform/ui/input.h"
+#include "shell/popups/open_popups.h"
+
+using Words = std::set<std::string>;
+
+static std::vector<std::string> way;  // by the buttons' names
+
+// With its words, as a button may offer one thing after the other, but without a clock or a count.
+static std::string nameOf(const life::Control& button) {
+    std::string name = button.told();
+    std::erase_if(name, [](unsigned char letter) { return std::isdigit(letter); });
+    return name;
+}
+
+static const life::Control* find(const std::vector<life::Control>& inReach, const std::string& name) {
+    const auto found = std::ranges::find(inReach, name, nameOf);
+    return found == inReach.end() ? nullptr : &*found;
+}
+
+static bool isMapBare() {
+    auto& popups = OpenPopupContainer::instance;
+    return Scenes::current() == "LevelScene" && popups && !popups->IsActiveAnyPopup() && Input::enabled();
+}
+
+void noteWay() {
+    static bool wasDown = false, wasBare = false;
+    const bool comesDown = !std::exchange(wasDown, Input::down()) && wasDown;
+    if (comesDown && wasBare) way.clear();
+    if (comesDown)
+        for (const life::Control& it : life::controlsInReach())
+            if (it.node.get() == Input::target()) way.push_back(nameOf(it));
+    wasBare = isMapBare();
+}
+
+// "5h 9m", "4m 9s", "9s" and "14:47". What ends in days ends with a day.
+static int secondsOn(const std::string& clock) {
+    static const std::regex form(R"((?:(\d+)h )?(?:(\d+)m)?(?: ?(\d+)s)?|(\d+):(\d\d))");
+    std::smatch parts;
+    if (!std::regex_match(clock, parts, form)) return 0;
+    auto part = [&](size_t i) { return std::atoi(parts[i].str().c_str()); };
+    return part(1) * 3600 + (part(2) + part(4)) * 60 + part(3) + part(5);
+}
+
+std::vector<int> endsInSight() {
+    constexpr int day = 86400;
+    std::vector<int> ends;
+    for (const DateTime now : {DateTime::device(), inLocalTime(DateTime::device())})
+        ends.push_back(day - int(now.unixSeconds() % day));
+    for (auto& it : Drawing::shown())
+        if (auto* label = dynamic_cast<Label*>(it.graphic); label && it.seen())
+            if (const int seconds = secondsOn(withoutMarks(label->plain()))) ends.push_back(seconds);
+    return ends;
+}
+
+// Goods and progress.
+static Json counted() {
+    const Json all = harm::savedBelongings();
+    Json counted = Json::object();
+    for (auto& [key, value] : all.items())
+        if (harm::isCounted(key)) counted[key] = value;
+    return counted;
+}
+
+static void wait(float seconds, const std::function<void()>& step) {
+    for (int frames = int(seconds * 60); frames > 0; --frames) step();
+}
+
+namespace {
+
+class Visit {
+  public:
+    explicit Visit(const std::function<void()>& step) : step_(step) {}
+
+    // False when it ends elsewhere. What opens by itself meanwhile is closed, too.
+    bool repeat() {
+        constexpr int calm = 3, most = 40;
+        for (int tries = 0, bare = 0; bare < calm; wait(.7f, step_)) {
+            if (++tries > most) return false;
+            bare = isMapBare() ? bare + 1 : 0;
+            if (!bare) Input::pressBack();
+        }
+        for (const std::string& name : way_) {
+            const auto inReach = life::controlsInReach();
+            const life::Control* button = find(inReach, name);
+            if (!button) return false;
+            finger::tap(button->at, step_);
+            wait(1, step_);
+        }
+        wait(3, step_);
+        return !isMapBare();
+    }
+
+    // Its button has left the map.
+    bool isOver() const { return isMapBare() && way_.size() == 1 && !find(life::controlsInReach(), way_[0]); }
+
+    // Some words come and go by themselves: the ones that stay, and all of them.
+    std::pair<Words, Words> lookForAWhile() {
+        constexpr int seconds = 30;
+        Words stay = seenBesides({}), all = stay;
+        for (int looks = 0; looks < seconds; ++looks) {
+            wait(1, step_);
+            const Words now = seenBesides({});
+            all.insert(now.begin(), now.end());
+            std::erase_if(stay, [&now](auto& it) { return !now.contains(it); });
+        }
+        return {stay, all};
+    }
+
+    std::string told() const {
+        std::string all;
+        for (auto& name : way_) all += name + " ";
+        return all;
+    }
+
+  private:
+    const std::function<void()>& step_;
+    const std::vector<std::string> way_ = way;
+};
+
+}  // namespace
+
+void seeItEnd(int seconds, const std::function<void()>& step) {
+    constexpr int before = 20, after = 65;  // a clock that shows minutes may be late by one
+    if (seconds > before) life::putAside(seconds - before);
+    wait(float(std::min(seconds, before) + after), step);
+}
+
+std::string outstay(int seconds, const std::function<void()>& step) {
+    if (way.empty() || isMapBare() || Scenes::current() != "LevelScene") return "";
+    Visit visit(step);
+    const Words first = seenBesides({});
+    if (!visit.repeat() || seenBesides({}) != first) return "";  // it shows something else each time
+
+    seeItEnd(seconds, step);
+    if (isMapBare()) return "";  // it has closed by itself
+    const Words stayed = seenBesides({});
+    const Json owned = counted();
+    if (!visit.repeat())
+        return visit.isOver() && stayed == first ? visit.told() + "is over, and what stayed open doesn't say so" : "";
+    if (counted() != owned) return "";  // closing it took what it had to give
+    const auto [fresh, ever] = visit.lookForAWhile();
+
+    Words gone, come;
+    for (auto& it : stayed)
+        if (!ever.contains(it)) gone.insert(it);
+    for (auto& it : fresh)
+        if (!stayed.contains(it)) come.insert(it);
+    if (gone.empty() && come.empty()) return "";
+    return visit.told() + "has become untrue in " + std::to_string(seconds) + " s; opened again it says" +
+           changesOf(gone, come);
+}

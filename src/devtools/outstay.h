@@ -1,0 +1,19 @@
+// Something ends while a panel stands open: it has to say the same then as when it is opened afterwards.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+// Remembers the way to what lies open: the buttons tapped since the map lay bare. To be called after every frame.
+void noteWay();
+
+// Seconds until the day ends, first the world's, then the one where the device is; and until the clocks that are seen
+// run out.
+std::vector<int> endsInSight();
+
+// `step` advances the game by a frame. The device lies aside until shortly before; the end itself comes under the
+// player's eyes, so that no return to the game refreshes the screen.
+void seeItEnd(int seconds, const std::function<void()>& step);
+
+// The same; then the panel is closed and opened on the same way again. Returns "" or what had become untrue.
+std::string outstay(int seconds, const std::function<void()>& step);

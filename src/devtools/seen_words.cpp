@@ -1,0 +1,37 @@
+#include "devtools/seen_words.h"
+
+#include <regex>
+
+#include "devtools/marked_texts.h"
+#include "platform/text/text.h"
+
+using namespace engine;
+
+static bool isPartOfOne(const Node* node, const std::vector<std::string>& names) {
+    while (node && !std::ranges::count(names, "#" + node->name)) node = node->parent();
+    return node;
+}
+
+std::set<std::string> seenBesides(const std::vector<std::string>& names) {
+    static const std::regex clock(R"(.*\d+(:\d\d|\s?([smhd]|min)\b).*)");
+    std::set<std::string> seen;
+    for (auto& it : Drawing::shown()) {
+        if (it.alpha < .5f || !it.seen() || isPartOfOne(it.node, names)) continue;
+        if (it.node->name.ends_with("Waits")) seen.insert("#" + it.node->name);
+        if (const Node* button = it.node->parent(); it.node->name == "RedDot")
+            seen.insert("a dot on " + button->parent()->name + "/" + button->name);
+        auto* label = dynamic_cast<Label*>(it.graphic);
+        const std::string words = label ? withoutMarks(label->plain()) : "";
+        if (!words.empty() && words != "!" && !std::regex_match(words, clock)) seen.insert(words);
+    }
+    return seen;
+}
+
+std::string changesOf(const std::set<std::string>& before, const std::set<std::string>& now) {
+    std::string changes;
+    for (const std::string& words : before)
+        if (!now.contains(words)) changes += " -\"" + words + "\"";
+    for (const std::string& words : now)
+        if (!before.contains(words)) changes += " +\"" + words + "\"";
+    return changes;
+}
