@@ -80,17 +80,33 @@ static bool isDeletedElsewhere(const std::shared_ptr<const Json>& beginning) {
     return true;
 }
 
+static Controller::Documents byId(const std::vector<CloudDocument>& found) {
+    Controller::Documents documents;
+    for (const CloudDocument& document : found) documents[document.id] = document.fields;
+    return documents;
+}
+
+Task<std::optional<Controller::Documents>> Controller::documentsFor(std::string user) {
+    const auto found = co_await Cloud::find({documentsOf(user)});
+    co_return found ? std::optional(byId(*found)) : std::nullopt;
+}
+
 Task<bool> Controller::ReadAllDataFromServer() {
     if (!mayAsk() || !co_await InitializeFirebase_UsingTask()) co_return false;
     const std::string user = UserID();
     const auto found = co_await Cloud::find({documentsOf(user)});
     cloudAnswers = found.has_value();
     if (!found || user != UserID()) co_return false;  // what is read for one player is never merged for another
-    Documents documents;
-    for (const CloudDocument& document : *found) documents[document.id] = document.fields;
+    Documents documents = byId(*found);
     if (isDeletedElsewhere(documents[Beginning]) || isInLevel()) co_return false;
     merge(documents);
     co_return true;
+}
+
+static std::string begunWith;  // whose
+void Controller::begin(const Documents& documents) {
+    merge(documents);
+    begunWith = UserID();
 }
 
 // ------------------------------------------------------------------ Writing
@@ -271,8 +287,8 @@ Task<> Controller::tellOutcome(bool synced) {
 }
 
 Task<> Controller::DoFullSyncReadAllWriteAll() {
-    bool merged = co_await ReadAllDataFromServer();
-    co_await tellOutcome(merged && co_await WriteAllDataToServer());
+    const bool begun = std::exchange(begunWith, "") == UserID(), merged = begun || co_await ReadAllDataFromServer();
+    co_await tellOutcome(begun || (merged && co_await WriteAllDataToServer()));
     if (auto& popup = SaveProgressPopupController::instance; merged && popup) popup->ClosePopup();
     if (std::exchange(startsAgain, false) && Sceneloader::instance)
         Sceneloader::instance->makeMapAnew();

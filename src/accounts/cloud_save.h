@@ -4,6 +4,7 @@
 #pragma once
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -28,7 +29,11 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     static Task<> DoFullSyncWriteAll(std::function<void(bool)> completed);
     static Task<> DoFullSyncOnSignIn(StaticGameVariables::SignInPlatform platform, std::string platformId);
 
-    // --- Their steps; each is false when the cloud couldn't be asked.
+    using Documents = std::map<std::string, std::shared_ptr<const engine::Json>>;  // by id: balances, then restaurants
+
+    // --- Their steps; each is false, or none, when the cloud couldn't be asked.
+    static Task<std::optional<Documents>> documentsFor(std::string user);
+    static void begin(const Documents& documents);  // into an empty save; the next sync has nothing to do
     static Task<bool> ReadAllDataFromServer();
     static Task<bool> WriteAllDataToServer();
     static Task<bool> WriteGlobalDataToServer();  // and the restaurants that have changed
@@ -39,8 +44,6 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     static Task<bool> CheckMultipleLogin(std::string user);  // true: another one does
     static Task<> WriteDeviceId_And_DoFullSyncOnSignIn(StaticGameVariables::SignInPlatform platform,
                                                        std::string platformId);
-
-    using Documents = std::map<std::string, std::shared_ptr<const engine::Json>>;  // by id: balances, then restaurants
 
     void onStart() override;
     void onFrame() override;

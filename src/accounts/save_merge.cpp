@@ -8,6 +8,7 @@
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
+#include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/time/date_time.h"
@@ -20,7 +21,7 @@
 // ------------------------------------------------------------------ What the cloud knows
 
 // {"of": whose save in which cloud, "began": its mark, "known": the values, "sending": {mark: values whose write has no
-// answer yet}, "claims": those that the cloud doesn't know}
+// answer yet}}
 static constexpr const char *memoryKey = "KnownInCloud", *marksField = "LastWrites";
 
 static std::string owner() { return Cloud::name() + "/" + SPrefs::GetString(DBKeys::Login_UserID); }
@@ -37,57 +38,25 @@ static void remember(const Json& memory) {
     if (!isBlank(SPrefs::GetString(DBKeys::Login_UserID))) SPrefs::SetString(memoryKey, jsonText(memory));
 }
 
-// ------------------------------------------------------------------ Claimed here and elsewhere
-
-// Two devices may claim the same thing before they hear of each other. Its mark counts once by itself; so that what it
-// paid does, too, a device remembers both until the cloud has them: {"at", "before" and "after": what the mark changed,
-// "paid", "sentWith": the write's mark}.
-static constexpr const char* claimsField = "claims";
-
-static void forgetClaims(Json& memory, const std::function<bool(const Json&)>& are) {
-    Json left = Json::array();
-    for (const Json& claim : memory.value(claimsField, Json::array()))
-        if (!are(claim)) left.push_back(claim);
-    memory[claimsField] = left;
-}
-
-// After that time without the cloud another device may have had the next day's.
-static bool isOld(const Json& claim) {
-    constexpr TimeSpan longest = TimeSpan::minutes(1);
-    return std::abs(DateTime::device().ticks - claim.value("at", int64_t(0))) > longest.ticks;
-}
-
-static bool isAlsoIn(const Json& cloud, const Json& claim) {
-    return !isOld(claim) && std::ranges::all_of(claim["after"].items(), [&](const auto& it) {
-        const SavedKey* row = SavedKey::find(it.key());
-        return row && row->isSameChange(claim["before"].value(it.key(), Json()), it.value(),
-                                        cloud.value(it.key(), row->deleted()));
-    });
-}
-
 static void settle(Json& memory, const std::string& mark) {
     if (!memory.contains("sending") || !memory["sending"].contains(mark)) return;
     memory["known"] = Json(memory["sending"][mark]);
     memory.erase("sending");
-    forgetClaims(memory, [&](const Json& claim) { return claim.value("sentWith", "") == mark; });
 }
 // Whether a write without an answer held.
 static void settleBy(Json& memory, const Json& document) {
     if (document.contains(marksField)) settle(memory, document[marksField].value(Device::id(), ""));
 }
 
-// Without a memory the greater balance counts, after what was spent offline is taken off the cloud's.
+// Without a memory the greater balance counts, after what was spent offline is taken off the cloud's; that tells of
+// claims, too.
 static Json knownBy(const Json& memory, const Json& here, const Json& cloud) {
     Json known = memory["known"];
+    if (known.empty()) known[SavedKey::claimsKey] = here.value(SavedKey::claimsKey, "");
     for (const SavedKey& it : SavedKey::all())
         if (it.kind == SavedKey::balance && !known.contains(it.key) && here.contains(it.key) && cloud.contains(it.key))
             known[it.key] = std::min<int64_t>(
                 here[it.key].get<int64_t>() + SPrefs::GetInt(it.key + DBKeys::OfflinePrefix), cloud[it.key]);
-    for (const Json& claim : memory.value(claimsField, Json::array()))
-        if (isAlsoIn(cloud, claim))
-            for (const auto& it : claim["paid"].items())
-                if (memory["known"].contains(it.key()))
-                    known[it.key()] = known[it.key()].get<int64_t>() + it.value().get<int64_t>();
     return known;
 }
 
@@ -135,7 +104,6 @@ static bool takeOver(const Json& fields) {
     const Json both = with(here);
     if (known.contains("sending"))  // what is still on its way may yet hold
         for (auto& values : known["sending"]) values = with(values);
-    forgetClaims(known, [&](const Json& claim) { return isAlsoIn(cloud, claim); });
     bool changed = false, isMore = false;
     for (const SavedKey& it : SavedKey::all()) {
         const Json value = both.value(it.key, Json());
@@ -143,7 +111,8 @@ static bool takeOver(const Json& fields) {
             it.save(value);
             changed = true;
             const bool isPurse = std::ranges::count(purse, it.key) > 0;
-            isMore |= !isPurse && it.kind != SavedKey::seen && value != here.value(it.key, it.deleted());
+            const bool isShown = it.kind != SavedKey::seen && it.kind != SavedKey::claims;
+            isMore |= !isPurse && isShown && value != here.value(it.key, it.deleted());
         }
         if (it.kind == SavedKey::balance && cloud.contains(it.key)) SPrefs::SetInt(it.key + DBKeys::OfflinePrefix, 0);
     }
@@ -181,7 +150,6 @@ std::string SaveMerge::noteSending(Json& document) {
     if (sending.size() >= 8) sending.erase(sending.begin());  // long refused
     sending[mark] = present(known);
     document[marksField][Device::id()] = mark;
-    for (Json& claim : known[claimsField]) claim["sentWith"] = mark;
     remember(known);
     return mark;
 }
@@ -195,36 +163,40 @@ void SaveMerge::noteHeld(const std::string& mark) {
 void SaveMerge::noteAgreed() {
     Json known = memory();
     known["known"] = present(known);
-    known.erase(claimsField);
     remember(known);
 }
 
-// What a claim has changed since then.
+// ------------------------------------------------------------------ Claims
+
+// Two devices may claim the same thing before they hear of each other. On both it has the same name: the day, and what
+// its mark changes. What it has paid stands beside that, so that a merge counts it once.
 static void noteClaim(const Json& unclaimed, const Json& marked) {
-    Json known = memory(), claim = {{"at", DateTime::device().ticks}};
-    const Json paid = present(known);
+    const Json paid = SaveMerge::AddDataIntoGlobalDataDict();
+    std::string change;
+    Json amounts = Json::object();
     for (const SavedKey& it : SavedKey::all()) {
-        const Json before = unclaimed.value(it.key, it.deleted()), after = marked.value(it.key, it.deleted());
+        auto in = [&](const Json& values) { return values.value(it.key, it.deleted()); };
         if (it.kind == SavedKey::balance) {
-            const int64_t amount = paid.value(it.key, int64_t(0)) - before.get<int64_t>();
-            if (amount != 0) claim["paid"][it.key] = amount;
-        } else if (it.kind != SavedKey::lives && before != after) {
-            claim["before"][it.key] = before;
-            claim["after"][it.key] = after;
+            if (in(paid) != in(marked)) amounts[it.key] = in(paid).get<int64_t>() - in(marked).get<int64_t>();
+        } else if (it.kind != SavedKey::lives) {
+            change += it.change(in(unclaimed), in(marked));
         }
     }
-    if (!claim.contains("after") || !claim.contains("paid")) return;
-    forgetClaims(known, isOld);
-    known[claimsField].push_back(claim);
-    remember(known);
+    if (change.empty() || amounts.empty()) return;
+    Json claims = jsonOrNull(SPrefs::GetString(SavedKey::claimsKey));
+    if (!claims.is_object()) claims = Json::object();
+    claims[std::to_string(GameUtilities::Now().ticks / TimeSpan::days(1).ticks) + change] = amounts;
+    SPrefs::SetString(SavedKey::claimsKey, jsonText(claims));
 }
 static const Listening claims = claiming.add([](ClaimStep step) {
     static Json unclaimed, marked;
     if (isBlank(SPrefs::GetString(DBKeys::Login_UserID))) return;
-    if (step == ClaimStep::due) unclaimed = present(memory());
-    if (step == ClaimStep::marked) marked = present(memory());
+    if (step == ClaimStep::due) unclaimed = SaveMerge::AddDataIntoGlobalDataDict();
+    if (step == ClaimStep::marked) marked = SaveMerge::AddDataIntoGlobalDataDict();
     if (step == ClaimStep::banked) noteClaim(unclaimed, marked);
 });
+
+// ------------------------------------------------------------------ Whose save it is
 
 bool SaveMerge::isOfOtherLife(const std::string& beginning) {
     Json known = memory();

@@ -111,11 +111,12 @@ const std::vector<SavedKey>& SavedKey::all() {
             {DBKeys::AllTruckCompleted, latest},
             {DBKeys::StreakCount, latest},
             {DBKeys::MaxStreakCount, most},
+            {claimsKey, claims, text},
         };
         for (TimerKeys timer : {TimerKeys::UnlimitedPlayTimeTimer, TimerKeys::NoburnTimer, TimerKeys::InstaCookTimer,
                                 TimerKeys::TwoXCoinTimer, TimerKeys::AutoServeTimer}) {
             const std::string name(nameOf(timer));
-            table.push_back({name, end, text});
+            table.push_back({name, latest, text});
             table.push_back({name + GlobalTimerScript::_StartTime, latest, text, name});
         }
         table.push_back({DBKeys::UnlimitedPlayTime, latest, number, "UnlimitedPlayTimeTimer"});
@@ -123,7 +124,7 @@ const std::vector<SavedKey>& SavedKey::all() {
                                     DBKeys::InstaCookBoosterStorage, DBKeys::AutoServeBoosterStorage})
             table.push_back({std::string(booster) + "_IsUnlocked", seen});  // its lock was seen to fall off
         for (const AccountValue& it : AccountValue::all())
-            if (it.kind) table.push_back({it.key, *it.kind, it.type, it.run});
+            if (it.kind) table.push_back({it.key, *it.kind, it.type, it.run, false, it.sum});
         return table;
     }();
     return keys;
@@ -178,7 +179,7 @@ int64_t orderOf(const Json& value) {
     std::string text = value;
     if (text.starts_with('{')) {
         const Json record = recordOf(value);
-        for (const char* start : {"StartDate", "StartTime"})
+        for (const char* start : {"StartDate", "StartTime", "VIPOfferPurchaseDay"})
             if (record.contains(start)) return orderOf(record[start]);
         return 0;
     }
@@ -226,13 +227,18 @@ Json mergedNumber(SavedKey::Kind kind, const Json& known, int64_t here, int64_t 
                 std::max<int64_t>({0, here - base, cloud - base}));
 }
 
+std::vector<std::string> entriesOf(const std::string& list) {
+    std::vector<std::string> entries;
+    for (auto part : std::views::split(list, '$'))
+        if (!part.empty()) entries.emplace_back(part.begin(), part.end());
+    return entries;
+}
+
 std::string joined(const std::string& here, const std::string& cloud) {
     std::string all = here;
-    for (auto part : std::views::split(cloud, '$')) {
-        const std::string entry(part.begin(), part.end());
-        if (!entry.empty() && ("$" + all + "$").find("$" + entry + "$") == std::string::npos)
-            all += (all.empty() ? "" : "$") + entry;
-    }
+    const auto ours = entriesOf(here);
+    for (const std::string& entry : entriesOf(cloud))
+        if (!std::ranges::count(ours, entry)) all += (all.empty() ? "" : "$") + entry;
     return all;
 }
 
@@ -257,44 +263,58 @@ Json unitedRecord(const Json& known, const Json& here, const Json& cloud) {
 }
 
 // A text that stays the same stays as it is written.
-Json mergedRecord(const Json& known, const Json& here, const Json& cloud) {
-    if (here == cloud || cloud == known) return here;
+Json mergedRecord(const Json& known, const Json& here, const Json& cloud, const std::string& sum) {
+    if (cloud == known || (here == cloud && sum.empty())) return here;
     if (here == known) return cloud;
-    const Json ours = recordOf(here), theirs = recordOf(cloud);
+    const Json before = recordOf(known), ours = recordOf(here), theirs = recordOf(cloud);
     if (ours.is_null()) return known.is_null() || orderOf(cloud) > orderOf(known) ? cloud : here;
     if (theirs.is_null()) return known.is_null() || orderOf(here) > orderOf(known) ? here : cloud;
     if (int64_t later = orderOf(here) - orderOf(cloud)) return later > 0 ? here : cloud;
-    return jsonText(unitedRecord(recordOf(known), ours, theirs));
+    Json both = unitedRecord(before, ours, theirs);
+    if (at(ours, sum).is_number() && at(theirs, sum).is_number())
+        both[sum] = mergedNumber(SavedKey::balance, at(before, sum), ours[sum], theirs[sum]);
+    return jsonText(both);
 }
 
-// Whether all that has changed here has changed there.
-bool changedAlike(const Json& before, const Json& here, const Json& cloud) {
-    if (here == before) return true;
-    if (cloud == before) return false;
-    if (here.is_object())
-        return std::ranges::all_of(here.items(), [&](const auto& it) {
-            return changedAlike(at(before, it.key()), it.value(), at(cloud, it.key()));
-        });
-    if (!here.is_array() || !before.is_array() || !cloud.is_array()) return true;
-    if (here.size() != before.size())
-        return std::ranges::all_of(here, [&](const Json& entry) {
-            return std::ranges::count(before, entry) > 0 || std::ranges::count(cloud, entry) > 0;
-        });
-    for (size_t i = 0; i < here.size(); ++i)
-        if (!changedAlike(before[i], here[i], i < cloud.size() ? cloud[i] : Json())) return false;
-    return true;
+// What each has paid, by their names, of which the latest is the greatest.
+using Claims = std::map<std::string, std::map<std::string, int>>;
+
+Claims claimsIn(const Json& text) {
+    try {
+        return parseJson(text.get<std::string>()).get<Claims>();
+    } catch (const Json::exception&) { return {}; }  // a damaged one counts as none
+}
+
+Json mergedClaims(const Json& here, const Json& cloud) {
+    constexpr size_t most = 30;
+    Claims all = claimsIn(here);
+    all.merge(claimsIn(cloud));
+    while (all.size() > most) all.erase(all.begin());
+    return jsonText(all);
+}
+
+// What both sides have claimed since they last agreed; where one has been paid less for it, that.
+std::map<std::string, int64_t> paidTwice(const Json& known, const Json& here, const Json& cloud) {
+    std::map<std::string, int64_t> sums;
+    const Claims before = claimsIn(at(known, SavedKey::claimsKey));
+    Claims theirs = claimsIn(at(cloud, SavedKey::claimsKey));
+    for (auto& [claim, paid] : claimsIn(at(here, SavedKey::claimsKey)))
+        if (theirs.contains(claim) && !before.contains(claim))
+            for (auto [key, amount] : paid) sums[key] += std::min(amount, theirs[claim][key]);
+    return sums;
 }
 
 // What is absent in the cloud was dropped by an older game, or never sent.
-Json mergedValue(SavedKey::Kind kind, const Json& known, const Json& here, const Json& cloud) {
+Json mergedValue(const SavedKey& row, const Json& known, const Json& here, const Json& cloud) {
+    const SavedKey::Kind kind = row.kind;
     if (cloud.is_null()) return here;
     if (here.is_null()) return cloud;
     if (kind == SavedKey::list) return joined(here, cloud);
-    if (kind == SavedKey::record || kind == SavedKey::further) return mergedRecord(known, here, cloud);
+    if (kind == SavedKey::claims) return mergedClaims(here, cloud);
+    if (kind == SavedKey::record || kind == SavedKey::further) return mergedRecord(known, here, cloud, row.sum);
     if (here.is_boolean() && kind == SavedKey::most) return here == true ? here : cloud;
-    if (kind != SavedKey::latest && kind != SavedKey::end && kind != SavedKey::seen)
-        return mergedNumber(kind, known, here, cloud);
-    if (here == known || (known.is_null() && kind == SavedKey::latest)) return cloud;
+    if (kind != SavedKey::latest && kind != SavedKey::seen) return mergedNumber(kind, known, here, cloud);
+    if (here == known || (known.is_null() && kind == SavedKey::latest && here.is_number())) return cloud;
     return cloud == known || orderOf(here) > orderOf(cloud) ? here : cloud;
 }
 
@@ -332,13 +352,29 @@ void joinDays(Json& result, const Json& here, const Json& cloud) {
 
 }  // namespace
 
-bool SavedKey::isSameChange(const Json& before, const Json& here, const Json& cloud) const {
-    if (kind == list) return Json(joined(cloud, here)) == cloud;
-    return kind == record ? changedAlike(recordOf(before), recordOf(here), recordOf(cloud)) : cloud != before;
+std::string SavedKey::change(const Json& before, const Json& after) const {
+    auto pieces = [this](const Json& value) {
+        if (kind == record) return recordOf(value).flatten();
+        if (kind != list) return Json{{"", value}};
+        Json entries = Json::object();
+        for (const std::string& entry : entriesOf(value)) entries[entry] = true;
+        return entries;
+    };
+    if (before == after) return {};
+    auto told = [](const Json& value) {
+        const int64_t day = orderOf(value) / TimeSpan::days(1).ticks;
+        return day > 0 ? std::to_string(day) : jsonText(value);
+    };
+    const Json old = pieces(before), now = pieces(after);
+    std::string words;
+    for (auto& [name, value] : now.items())
+        if (value != at(old, name)) words += " " + key + name + "=" + told(value);
+    return words;
 }
 
 Json SavedKey::merged(const Json& known, const Json& here, const Json& cloud) {
     Json result = Json::object();
+    auto twice = paidTwice(known, here, cloud);
     for (const SavedKey& it : all()) {
         Json ours = at(here, it.key), theirs = at(cloud, it.key), base = at(known, it.key), value;
         const int64_t side = theirs.is_null()     ? 1
@@ -351,7 +387,8 @@ Json SavedKey::merged(const Json& known, const Json& here, const Json& cloud) {
         else {
             const bool isNewRun = !at(known, it.run).is_null() && newer(it.run, known, known, here) != 0;
             if (!base.is_null() && isNewRun) base = it.type == number ? Json(0) : Json();
-            value = mergedValue(it.kind, base, ours, theirs);
+            if (it.kind == balance && !base.is_null()) base = base.get<int64_t>() + twice[it.key];
+            value = mergedValue(it, base, ours, theirs);
         }
         if (!value.is_null()) result[it.key] = value;
     }

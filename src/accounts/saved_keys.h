@@ -10,7 +10,6 @@
 struct SavedKey {
     enum Kind {
         latest,   // changed on one side: that side's; on both: the greater or later
-        end,      // the same, and without a memory the later one counts, too
         seen,     // the same: a hint, a notice or a question that comes once. An open map doesn't change by it
         most,     // progress, records, unlocked things, marks of payment: never less than either side has
         balance,  // the changes of both sides count
@@ -18,6 +17,7 @@ struct SavedKey {
         list,     // "a$b": all that either side has
         record,   // JSON: each of its entries by itself, and of two that began at different times the newer one
         further,  // of the side whose progress is further; of two that are as far, as a record
+        claims,   // JSON: what has been claimed lately, and what that has paid
         days,     // of the daily calendar, whose runs are joined
     };
     enum Type { number, text, flag };
@@ -27,6 +27,9 @@ struct SavedKey {
     Type type = number;
     std::string run{};    // the key that names its season, week or day: a newer one replaces an older as a whole
     bool always = false;  // sent also while it is absent here
+    std::string sum{};    // the entry of a record to which both sides add
+
+    static constexpr const char* claimsKey = "LatestClaims";  // {name: {balance: amount}}
 
     static const std::vector<SavedKey>& all();
     static const SavedKey* find(const std::string& key);
@@ -40,10 +43,11 @@ struct SavedKey {
     // drop what they don't know.
     engine::Json deleted() const;
 
-    // Whether the cloud has it from another device, too: the same thing claimed, the same prize marked.
-    bool isSameChange(const engine::Json& before, const engine::Json& here, const engine::Json& cloud) const;
+    // What is new in it, in words that any device finds for the same change: of a moment they tell the day.
+    std::string change(const engine::Json& before, const engine::Json& after) const;
 
     // What this device and the cloud make together. `known` is what the cloud last knew of this device; where it says
-    // nothing, the greater balance counts, less what is pending, and of what is `latest` the cloud's.
+    // nothing, the greater balance counts, less what is pending, the later moment, and the cloud's number. What both
+    // have claimed since then is paid once.
     static engine::Json merged(const engine::Json& known, const engine::Json& here, const engine::Json& cloud);
 };

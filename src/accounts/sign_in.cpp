@@ -129,21 +129,26 @@ Task<> SignInSteps::signOut(std::function<void()> leave) {
 // ------------------------------------------------------------------ After the platform has said yes
 
 // The save belongs to the last account that was signed in here, which gets what the cloud doesn't have yet; on a
-// server, where no login can write for another, that waits here. Another account begins with a save of its own, and the
-// sync fills it. After somebody has deleted their data, the save is nobody's until it is played.
+// server, where no login can write for another, that waits here. Another account begins with the save that it has in
+// the cloud. After somebody has deleted their data, the save is nobody's until it is played.
 static Task<bool> makeRoomFor(std::string user) {
     const std::string login = SPrefs::GetString(loginOfSaveKey);
     const bool isNobodys = login.empty() && SPrefs::GetInt(DBKeys::LastHighestLevelPlayed) == 0;
     const bool isOthers = isNobodys ? SaveMerge::isAside(Cloud::login())
                                     : !login.empty() && !Cloud::login().empty() && login != Cloud::login();
-    if (!isOthers && (isBlank(Save::UserID()) || Save::UserID() == user)) co_return true;
-    if (!isOthers && !co_await Save::WriteAllDataToServer()) co_return false;
+    const bool isGuests = isBlank(Save::UserID()) || SignInSteps::hasOnlySocialNetwork();
+    if (!isOthers && (isGuests || Save::UserID() == user)) co_return true;
+    const auto documents = co_await Save::documentsFor(user);
+    if (!documents || (!isOthers && !co_await Save::WriteAllDataToServer())) co_return false;
     if (isOthers && !isNobodys) SaveMerge::putAside(login);
     DataDeletion::emptySave(SavedKey::ofDevice());
     if (isOthers) {
         SaveMerge::takeUp(Cloud::login());
         SPrefs::SetString(loginOfSaveKey, Cloud::login());
     }
+    SPrefs::SetString(DBKeys::Login_UserID, user);
+    SaveMerge::noteNewPlayer();
+    Save::begin(*documents);
     Save::startsAgain = true;
     co_return true;
 }

@@ -50,22 +50,19 @@ static EmailIDsEntriesInLocal accountsIn(const CloudDocument& mapping) {
 
 static std::string mappingOf(const std::string& id) { return FirebaseUniqueIDManager::mappings + ("/" + id); }
 
+static std::string storedId() { return SPrefs::GetString(DBKeys::UserUniqueIDForDataSave); }
+
 Task<bool> FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string Platform, std::string PlatformID) {
-    if (std::string stored = SPrefs::GetString(DBKeys::UserUniqueIDForDataSave); !stored.empty()) {
-        if (EmailIDsEntriesInLocal::LoadEmailsEntries().IsNeedToDoEntryInServer(PlatformID))
-            co_await AddPlatformEntryInUniqueID(stored, Platform, PlatformID);  // if not now, at the next sign-in
-        else
-            DebugClass::DebugNormalMessage("No Need to Do Entry");
-        co_return true;
-    }
-    SPrefs::DeleteKey(DBKeys::EmailEntrysForDBDocument);  // it told of another id's mapping
-    std::optional<std::string> id = co_await IsUniqueIDExistFor(Platform, PlatformID);
+    auto isNoted = [&] { return !EmailIDsEntriesInLocal::LoadEmailsEntries().IsNeedToDoEntryInServer(PlatformID); };
+    std::optional<std::string> id = storedId();
+    if (!id->empty() && isNoted()) co_return true;
+    if (id->empty()) SPrefs::DeleteKey(DBKeys::EmailEntrysForDBDocument);  // it told of another id's mapping
+    // An account that has a player brings that one; the social network only joins the one who is here.
+    if (id->empty() || Platform != "Facebook") id = co_await IsUniqueIDExistFor(Platform, PlatformID);
     if (!id) co_return false;  // a new id would part a returning player from their save
-    DebugClass::DebugNormalMessage(id->empty() ? "Not Exist...." : "It exits...." + *id);
-    if (id->empty()) id = co_await GenerateAndGetUniqueId();
+    if (id->empty()) id = storedId().empty() ? co_await GenerateAndGetUniqueId() : storedId();
     // Also when this device has told the id: from now on the account leads there from every device.
-    const bool isNoted = !EmailIDsEntriesInLocal::LoadEmailsEntries().IsNeedToDoEntryInServer(PlatformID);
-    if (id->empty() || (!isNoted && !co_await AddPlatformEntryInUniqueID(*id, Platform, PlatformID))) {
+    if (id->empty() || (!isNoted() && !co_await AddPlatformEntryInUniqueID(*id, Platform, PlatformID))) {
         DebugClass::DebugNormalMessage("UniqueIDNotGenerated...");
         co_return false;
     }
@@ -77,7 +74,7 @@ Task<std::optional<std::string>> FirebaseUniqueIDManager::IsUniqueIDExistFor(std
                                                                              std::string PlatformID) {
     auto found = co_await Cloud::find(CloudQuery{mappings}.contains(Platform, PlatformID));
     // On a server the login is the account. Elsewhere the device tells, unless it was somebody else's on this platform.
-    if (found && found->empty() && Cloud::login().empty()) {
+    if (found && found->empty() && Cloud::login().empty() && storedId().empty()) {
         found = co_await Cloud::find(CloudQuery{mappings}.equal("Device", Device::id()));
         if (found) std::erase_if(*found, [&](const CloudDocument& it) { return it.fields->contains(Platform); });
     }

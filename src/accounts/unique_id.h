@@ -25,7 +25,7 @@ struct FirebaseUniqueIDManager {
     static constexpr const char *counter = "UniqueIDRoot/UniqueIDDoc", *counterField = "UniqueIDDocName",
                                 *mappings = "UniqueIDPlatformRootNewTST";
 
-    // True when "UserUniqueIDForDataSave" holds the id afterwards: the one that was there, the account's, or a new one.
+    // True when "UserUniqueIDForDataSave" holds the id afterwards: the account's, the one that was there, or a new one.
     static Task<bool> ConfigureLoginWithUniqueID(std::string Platform, std::string PlatformID);
     // The account's id, else this device's; "" when there is neither, none when the cloud couldn't tell.
     static Task<std::optional<std::string>> IsUniqueIDExistFor(std::string Platform, std::string PlatformID);

@@ -39,7 +39,8 @@ TEST_F(CloudSave, AnAccountKeepsItsIdAndGetsNobodyElses) {
     EXPECT_EQ(idFor("Google", "maya"), "9");
     EXPECT_EQ(idFor("Apple", "apple-1"), "9");  // by the device
     EXPECT_EQ(idFor("Google", "tom"), "10");    // not by the device: that mapping has a Google account
-    EXPECT_EQ(idFor("Google", "maya"), "9");
+    answerOf(FirebaseUniqueIDManager::ConfigureLoginWithUniqueID("Google", "maya"));
+    EXPECT_EQ(SPrefs::GetString(DBKeys::UserUniqueIDForDataSave), "9") << "an account brings the player that it has";
     EXPECT_EQ(fieldsOf(mappings + "10")["Google"], Json::array({"tom"}));
 
     answerOf(FirebaseUniqueIDManager::ConfigureLoginWithUniqueID("Facebook", "fb-1"));
@@ -74,6 +75,10 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
     const std::string season = "seasonPassActiveIDTZSP", keys = "seasonPassCollectedKeyCountTZSP",
                       april = "TZSP#04/01/2026 00:00:00#", may = "TZSP#05/01/2026 00:00:00#";
     const std::string timer = "NoburnTimer", race = "CarRaceDataKey", points = "CarRaceScore";
+    auto claims = [](const char* name, int coins) {
+        return jsonText({{"1 other", {{"GameTotalCoins", 7}}}, {name, {{"GameTotalCoins", coins}}}});
+    };
+    auto caps = [](int count) { return jsonText({{"StartDate", ""}, {"CapCounter", count}}); };
     auto of = [](int start, int score, bool claimed) {
         return jsonText({{"StartDate", start}, {"eventGrpUsers", {{{"ReachScore", score}, {"IsClaimed", claimed}}}}});
     };
@@ -88,6 +93,19 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
         {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 500}}, {{"GameTotalCoins", 700}}, {{"GameTotalCoins", 700}}},
         {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 450}}, {{"GameTotalCoins", 400}}, {{"GameTotalCoins", 350}}},
         {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 100}}, {{"GameTotalCoins", 200}}, {{"GameTotalCoins", 0}}},
+        // The same has been claimed on both, where it brought 100 and 80; then each another thing.
+        {{{"GameTotalCoins", 507}, {"LatestClaims", claims("1 other", 7)}},
+         {{"GameTotalCoins", 607}, {"LatestClaims", claims("2 day", 100)}},
+         {{"GameTotalCoins", 587}, {"LatestClaims", claims("2 day", 80)}},
+         {{"GameTotalCoins", 607}}},
+        {{{"GameTotalCoins", 507}, {"LatestClaims", claims("1 other", 7)}},
+         {{"GameTotalCoins", 607}, {"LatestClaims", claims("2 day", 100)}},
+         {{"GameTotalCoins", 587}, {"LatestClaims", claims("2 week", 80)}},
+         {{"GameTotalCoins", 687}}},
+        {{{"ChefFortuneData", caps(1)}},
+         {{"ChefFortuneData", caps(3)}},
+         {{"ChefFortuneData", caps(3)}},
+         {{"ChefFortuneData", caps(5)}}},
         {{{"LifeStorage", 5}}, {{"LifeStorage", 3}}, {{"LifeStorage", 4}}, {{"LifeStorage", 2}}},
         {{{"LifeStorage", 1}}, {{"LifeStorage", 3}}, {{"LifeStorage", 3}}, {{"LifeStorage", 3}}},  // time gave them
         {{{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 4}}, {{"BoxKeyCounter", 9}}},

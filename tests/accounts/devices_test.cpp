@@ -1,7 +1,6 @@
 // Two accounts on three devices, whose player does as they please, while the cloud is late or fails and the game is
-// killed at any frame. A plain ledger knows what each account must have in the end; only two devices that haven't heard
-// of each other may be paid for the same claim. DEVICES_RUNS is how many such
-// players there are, DEVICES_SEED the first one's number.
+// killed at any frame. A plain ledger knows what each account must have in the end: what several devices claim on one
+// day is paid once. DEVICES_RUNS is how many such players there are, DEVICES_SEED the first one's number.
 #include <random>
 
 #include "accounts/accounts_fixture.h"
@@ -11,6 +10,7 @@
 #include "core/save/progress_records.h"
 #include "core/time/date_time.h"
 #include "rewards/calendar/login_days.h"
+#include "shell/rewards/claim.h"
 
 namespace {
 
@@ -43,7 +43,7 @@ struct Devices : WithAccounts {
     struct Account {
         std::map<std::string, int> goods, upgrades, keys;  // the keys by season
         std::map<int, int> won;                            // sub-levels by level
-        std::set<std::string> bought, claimed;             // passes, and what the cloud has heard of
+        std::set<std::string> bought, claimed, paid;       // passes; what the cloud has heard of; each day's claims
     };
     std::map<std::string, Account> ledger;
     std::array<std::set<std::string>, devices> claimed;  // here, for the account that is signed in
@@ -194,11 +194,15 @@ struct Devices : WithAccounts {
         mine().bought.insert(pass);
         change(DBKeys::GameTotalDiamonds, prize);
     }
+    void have(const std::string& name, std::function<void()> mark) {
+        claim(*MyDB::instance, {.rewards = {{RewardType::Coin, prize}}, .mark = std::move(mark), .unseen = true});
+        claimed[size_t(at)].insert(name);
+        if (mine().paid.insert(name + " " + std::to_string(day)).second) mine().goods[DBKeys::GameTotalCoins] += prize;
+        step();
+    }
     void claimDay() {
         if (!DailyRewardInitilizer::isOpen() || mine().claimed.contains(std::to_string(day))) return;
-        DailyRewardInitilizer::markClaimed(false);
-        claimed[size_t(at)].insert(std::to_string(day));
-        change(DBKeys::GameTotalCoins, prize);
+        have(std::to_string(day), [] { DailyRewardInitilizer::markClaimed(false); });
     }
     std::string nameOf(int stage) const { return SPrefs::GetString(season) + std::to_string(stage); }
     bool isCollected(int stage) const {
@@ -206,9 +210,8 @@ struct Devices : WithAccounts {
     }
     void claimStage(int stage) {
         if (isCollected(stage)) return;
-        SPrefs::SetString(collected, SPrefs::GetString(collected) + "$" + std::to_string(stage));
-        claimed[size_t(at)].insert(nameOf(stage));
-        change(DBKeys::GameTotalCoins, prize);
+        have(nameOf(stage),
+             [&] { SPrefs::SetString(collected, SPrefs::GetString(collected) + "$" + std::to_string(stage)); });
     }
     // The game goes on, or is left, before the cloud has answered.
     void havePrize() {

@@ -325,6 +325,7 @@ TEST_F(Rewards, AddUpInAMiniGame) {
 }
 
 TEST_F(Rewards, ComeWithANewRestaurant) {
+    SPrefs::SetBool(RandomGiftGenerator::owedKey, true);
     auto& gift = Scenes::root().add("Gifts").attach<RandomGiftGenerator>();
     gift.GiveAdWatchReward();
     gift.GiveAdWatchReward();

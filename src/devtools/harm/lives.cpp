@@ -63,8 +63,8 @@ static std::string lifeOf(uint32_t seed) {
     return life.str();
 }
 
-// Two devices of one account lie open on the map, with whatever panel the player has left there. Once they have rested,
-// each shows what a fresh start shows.
+// Two devices of one account lie open on the map, with whatever panel the player has left there, after days of claims,
+// slow clouds and lost networks. Once they have rested, each shows what a fresh start shows.
 static std::string devicesOf(uint32_t seed) {
     std::mt19937 chance(seed);
     auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
@@ -72,7 +72,8 @@ static std::string devicesOf(uint32_t seed) {
     constexpr const char* toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\nsettle\n";
     // But for what the next start pays by itself; the help after a lost level; and a place that was last seen here.
     const std::string besides =
-        " #FreeRewards #DishHarvest #SeasonPass #WeeklyHuntEvent #Inbox #Counter #Lives #HelpSign #KeyLeagueEvent\n";
+        " #FreeRewards #DailyReward #DishHarvest #SeasonPass #WeeklyHuntEvent #Inbox #Counter #Lives #HelpSign"
+        " #KeyLeagueEvent\n";
     const std::string look = "settle\nbare\nwait 12\nsettle\nbare\nwait 2\nlooks map" + besides +
                              "until 30 tap #PlayNext\nuntil 5 tap #Upgrades\nuntil 5 see \"Done\"\nwait 3\n" +
                              "looks upgrades" + besides;
@@ -84,10 +85,18 @@ static std::string devicesOf(uint32_t seed) {
         days << device << "signed-in Ann\nreach " << level << "\n" << toMap;
         if (device == devices[0]) days << "wait 5\n";
     }
+    constexpr const char* troubles[] = {"", "cloud late 1\n", "cloud late 2\n", "device offline\n"};
+    constexpr const char* allWell = "cloud ready\ndevice online\n";
     for (int turn = from(4, 8); turn > 0; --turn) {
-        days << devices[from(0, 1)] << "live " << from(1, 4) << " sharp\n";
+        days << devices[from(0, 1)] << allWell << troubles[from(0, std::ssize(troubles) - 1)];
+        days << "live " << from(1, 4) << " sharp\n";
         if (from(0, 1)) days << "wait " << from(1, 20) << "\n";
+        if (from(0, 3) == 0)
+            days << devices[0] << "pause on\n"
+                 << devices[1] << "sleep " << from(8, 20) << "\n"
+                 << devices[0] << "pause off\n";
     }
+    for (const char* device : devices) days << device << allWell;
     constexpr const char* panels[] = {"ShopButton", "Teams", "Friends", "Leaderboard", "SettingsButton", "PlayNext"};
     for (const char* device : devices)
         days << device << "live 1\nbare\nuntil 30 tap #" << panels[from(0, std::ssize(panels) - 1)] << "\n";

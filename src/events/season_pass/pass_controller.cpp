@@ -60,7 +60,7 @@ bool SeasonPassController::CheckForPlayerDataReset() {
                               return present->end != season.end;
                           },
                       .mark = begin,
-                      .paidFor = true,
+                      .everyClock = true,
                       .unseen = true});
     } else {
         begin();

@@ -2,7 +2,6 @@
 
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
-#include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
@@ -12,7 +11,7 @@
 #include "shell/hud/side_panel.h"
 #include "shell/notices/connectivity.h"
 #include "shell/popups/popup.h"
-#include "shell/rewards/reward_pipeline.h"
+#include "shell/rewards/claim.h"
 #include "team_cloud/documents/account_values.h"
 
 static constexpr const char* lastPaid = "LastTruckCompletedReward";
@@ -42,12 +41,16 @@ std::vector<RewardDataType> TruckCompleteNewScript::GetDoubleReward() const {
     return rewards;
 }
 
-void TruckCompleteNewScript::SaveRewards() {
-    if (std::exchange(isSaveOnce, true)) return;
-    SPrefs::SetInt(lastPaid, newestRestaurant() - 1);
-    for (const RewardDataType& reward : watchAdSucess ? GetDoubleReward() : rewardList)
-        RewardSpriteController::Bank(
-            reward.rewardType, GameUtilities::GetRemoteConfigRewardAmount(reward.remoteConfigType, reward.Amount));
+bool TruckCompleteNewScript::SaveRewards() {
+    if (std::exchange(isSaveOnce, true)) return false;
+    const int restaurant = newestRestaurant() - 1;
+    return claim(*this, {.rewards = watchAdSucess ? GetDoubleReward() : rewardList,
+                         .header = "Restaurant complete!",
+                         .due = [&] { return watchAdSucess || SPrefs::GetInt(lastPaid) < restaurant; },
+                         .mark = [&] { SPrefs::SetInt(lastPaid, restaurant); },
+                         .everyClock = true,
+                         .paidFor = watchAdSucess,
+                         .unseen = true});
 }
 
 // Who leaves the game now has claimed.
@@ -90,10 +93,10 @@ void TruckCompleteNewScript::GiveAdWatchReward() {
 
 void TruckCompleteNewScript::collect() {
     playEffect(&SoundManager::UI_OJECT_ADD_SPARKLE);
-    SaveRewards();
+    const bool isPaid = SaveRewards();  // not if another device was faster
     std::vector<RewardDataType> rewards = GetDoubleReward();
     auto& side = SideDiamondCoinPanel::instance;
-    for (size_t i = 0; side && i < rewards.size(); ++i)
+    for (size_t i = 0; side && isPaid && i < rewards.size(); ++i)
         side->fly(rewards[i], RewardUiList[i].ParentObj->worldPosition());
     for (auto& slot : RewardUiList) tween::punchScale(*slot.ParentObj, .15f, .4f, 4).real();
     tween::scale(*column, 0, .3f).ease(Ease::backIn).delay(.25f).real();

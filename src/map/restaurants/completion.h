@@ -38,7 +38,7 @@ class TruckCompleteNewScript : public Component, public IAdRewardProvider {
     void WatchAdClick();
     void WatchAds() override;
     void GiveAdWatchReward() override;
-    void SaveRewards();
+    bool SaveRewards();
     std::vector<RewardDataType> GetDoubleReward() const;
 
     void onWake() override { instance = this; }

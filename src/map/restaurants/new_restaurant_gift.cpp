@@ -12,11 +12,12 @@
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/views.h"
 #include "rewards/gifts/gift_box.h"
+#include "rewards/gifts/random_gift.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/widgets/input_switch.h"
 #include "team_cloud/documents/account_values.h"
 
-static constexpr const char* giftOwed = "NewRestaurantGiftOwed";
+static constexpr const char* giftOwed = RandomGiftGenerator::owedKey;
 
 // ------------------------------------------------------------------ The gift
 
@@ -48,6 +49,7 @@ void NewTruckGiftSpawner::OpenGiftsPanel(std::function<void()> afterGift) {
     GameDelegates::RaiseOnTruckFinished();
     actioAfterGiftCollect = std::move(afterGift);
     hasCloneGenerated = true;
+    OweGift();
     SPrefs::SetInt(LastUnlockedTruckCollectReward, restaurant);
     gift_ = copyTemplate(giftTemplate, Scenes::find("PopTargetCanvas"));
     if (!gift_) {
@@ -57,15 +59,6 @@ void NewTruckGiftSpawner::OpenGiftsPanel(std::function<void()> afterGift) {
     gift_->setScale(1);
     gift_->stretch();
     gift_->need<GiftOpenPAnel>().closed.add([this] { leadOn(); });
-    run(settleGift());
-}
-
-Routine NewTruckGiftSpawner::settleGift() {
-    co_await until([this] {
-        auto* box = gift_ ? gift_->below<GiftOpenPAnel>(true) : nullptr;
-        return !box || box->isClaimed;
-    });
-    SPrefs::DeleteKey(giftOwed);
 }
 
 // The second restaurant is entered at once, without the list of restaurants, in which later ones unlock before the

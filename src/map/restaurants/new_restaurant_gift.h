@@ -27,7 +27,6 @@ class NewTruckGiftSpawner : public Component {
 
   private:
     Routine unlock(std::function<void(bool)> done);
-    Routine settleGift();
     void leadOn();
     Ref<Node> gift_;
 };

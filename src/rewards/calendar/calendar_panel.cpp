@@ -13,7 +13,7 @@
 static std::vector<AccountValue> savedOfAds() {
     std::vector<AccountValue> values;
     for (auto& offer : DailyRewardHandler::adRewards)
-        values.push_back(AccountValue::own(offer.timerKey, SavedKey::text, SavedKey::end));
+        values.push_back(AccountValue::own(offer.timerKey, SavedKey::text, SavedKey::latest));
     return values;
 }
 static const AccountValues saved{savedOfAds()};

@@ -25,7 +25,7 @@ void FreeRewardPanelHandler::leadTo(RewardPanel& other) {
 
 // ------------------------------------------------------------------ Coins
 
-static const AccountValues saved{{AccountValue::own(FreeCoinTab::timerKey, SavedKey::text, SavedKey::end),
+static const AccountValues saved{{AccountValue::own(FreeCoinTab::timerKey, SavedKey::text, SavedKey::latest),
                                   AccountValue::own(WatchADTab::progressKey, SavedKey::number, SavedKey::latest),
                                   AccountValue::own(WatchADTab::rewardKey, SavedKey::number, SavedKey::latest)}};
 

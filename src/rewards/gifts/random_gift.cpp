@@ -33,14 +33,15 @@ std::vector<RewardDataType> RandomGiftGenerator::rewards(bool forWatchAd) const 
     return list;
 }
 
-void RandomGiftGenerator::pay(bool forWatchAd) {
-    for (auto& reward : rewards(forWatchAd)) RewardSpriteController::Bank(reward.rewardType, reward.Amount);
-    paid();
-}
-
 void RandomGiftGenerator::ClaimNewTruckUnlockReward() {
     if (IsWatchAdClaimClicked || std::exchange(IsClaimClicked, true)) return;
-    pay(false);
+    const bool taken = claim(*this, {.rewards = rewards(false),
+                                     .header = "New restaurant!",
+                                     .due = [] { return SPrefs::HasKey(owedKey); },
+                                     .mark = [] { SPrefs::DeleteKey(owedKey); },
+                                     .everyClock = true,
+                                     .unseen = true});
+    if (taken) paid();
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(36, 1);
 }
 
@@ -63,7 +64,8 @@ void RandomGiftGenerator::WatchAds() {
 
 void RandomGiftGenerator::GiveAdWatchReward() {
     if (IsClaimClicked || std::exchange(IsWatchAdClaimReward, true)) return;
-    pay(true);
+    for (auto& reward : rewards(true)) RewardSpriteController::Bank(reward.rewardType, reward.Amount);
+    paid();
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::WatchAdTruckCompleted, rewards(true));
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(36, 2);
 }

@@ -25,6 +25,8 @@ class RandomGiftGenerator : public Component, public IAdRewardProvider {
     };
     enum PanelType { DailyReward, NewTruckUnlock };
 
+    static constexpr const char* owedKey = "NewRestaurantGiftOwed";  // until it is claimed
+
     PanelType GiftPanel = NewTruckUnlock;
     std::vector<GiftType> Gifts;  // chosen when its node is switched on
     int watchAdMultiplier = 2;
@@ -43,7 +45,4 @@ class RandomGiftGenerator : public Component, public IAdRewardProvider {
         if (!Instance) Instance = this;
     }
     void onEnable() override;
-
-  private:
-    void pay(bool forWatchAd);
 };

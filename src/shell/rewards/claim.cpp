@@ -11,7 +11,8 @@ bool clockAllows() {
 }
 
 bool claim(Component& owner, Claim what) {
-    if (!what.paidFor && ((what.button && !what.button->interactable) || !clockAllows())) return false;
+    const bool mayBeRefused = !what.paidFor && !what.everyClock;
+    if (mayBeRefused && ((what.button && !what.button->interactable) || !clockAllows())) return false;
     if (what.due && !what.due()) return false;
     if (what.button) what.button->interactable = false;
 

@@ -33,8 +33,9 @@ struct Claim {
     std::function<bool()> due{};   // asks the save whether it is still to be had: a second tap finds it is not
     std::function<void()> mark{};  // writes into the save that it has been had
 
-    Ref<Button> button{};  // takes no tap from now on, until the feature makes it interactable again
-    bool paidFor = false;  // with money or an advertisement: never refused; under a wrong clock the rewards are owed
+    Ref<Button> button{};     // takes no tap from now on, until the feature makes it interactable again
+    bool everyClock = false;  // never refused: under a wrong one the rewards are owed
+    bool paidFor = false;     // with money or an advertisement: the same, and who pays on two devices gets it twice
 
     // --- The show: a popup with the rewards, unless one of the first two says otherwise.
     Ref<Node> flyFrom{};  // they fly from here to the balances
@@ -46,7 +47,7 @@ struct Claim {
 };
 
 // For whoever counts what several devices have claimed: the save is the one from before a claim, then it has the mark,
-// then the rewards, too. What was paid for isn't told: who has paid on two devices gets it twice.
+// then the rewards, too. What was paid for isn't told.
 enum class ClaimStep { due, marked, banked };
 inline Signal<ClaimStep> claiming;
 

@@ -21,7 +21,7 @@ JSON_FIELDS(VIPOfferPlayerData, OfferType, VIPOfferPurchaseDay, lastDailyRewardC
 
 static const AccountValues saved{{AccountValue{DBKeys::vipOfferPlayerDataKeyNew, SavedKey::text,
                                                AccountValue::Copy::ifFilled, AccountValue::Restore::ifFilled}
-                                      .merging(SavedKey::latest)}};
+                                      .merging(SavedKey::record)}};
 
 // An empty one for what can't be read.
 static VIPOfferPlayerData record() {

@@ -81,7 +81,7 @@ std::vector<AccountValue> savedOfGarden() {
     auto ofRun = [&](const std::string& key, SavedKey::Type type) {
         return AccountValue::own(key, type, SavedKey::latest, finished);
     };
-    std::vector<AccountValue> values{AccountValue::own(finished, SavedKey::text, SavedKey::end),
+    std::vector<AccountValue> values{AccountValue::own(finished, SavedKey::text, SavedKey::latest),
                                      ofRun(DBKeys::IsCurretlyRunningBuildupEvent, SavedKey::text)};
     for (const char* key : {Progress::totalLevelKey, Progress::totalMoonKey, Progress::totalGiftCollected})
         values.push_back(ofRun(key, SavedKey::number));

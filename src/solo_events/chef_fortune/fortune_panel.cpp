@@ -33,7 +33,8 @@ static std::vector<AccountValue> savedOfFortune() {
     auto owed = [](SidePanels path) {
         return Value::own(ChefFortuneData::owedKey(path), SavedKey::flag, SavedKey::latest);
     };
-    return {Value::record(DBKeys::ChefFortuneData).merging(SavedKey::record), state(begun).merging(SavedKey::latest),
+    return {Value::record(DBKeys::ChefFortuneData).merging(SavedKey::record).adding("CapCounter"),
+            state(begun).merging(SavedKey::latest),
             state(DBKeys::IsCurretlyRunningChefFortuneEvent).merging(SavedKey::latest, begun),
             owed(SidePanels::Booster), owed(SidePanels::Gem)};
 }

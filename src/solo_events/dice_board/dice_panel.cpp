@@ -16,7 +16,7 @@
 static std::vector<AccountValue> savedOfBoard() {
     using Value = AccountValue;
     const char* laidOut = DiceBoard::DiceEventBoardLastSetDate;
-    return {Value::own(DBKeys::StartDateForDiceEvent, SavedKey::text, SavedKey::end),
+    return {Value::own(DBKeys::StartDateForDiceEvent, SavedKey::text, SavedKey::latest),
             Value::own("DiceEventFreshUnlockedKey", SavedKey::flag, SavedKey::seen, DBKeys::StartDateForDiceEvent),
             Value::own(laidOut, SavedKey::text, SavedKey::latest),
             Value::own(DiceBoard::DiceEventBoardData, SavedKey::text, SavedKey::record, laidOut),

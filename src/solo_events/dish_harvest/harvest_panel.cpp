@@ -44,7 +44,7 @@ static std::vector<AccountValue> savedOfHarvest() {
             Value::counter(DBKeys::SpoonHarvestActiveCellID).merging(SavedKey::most, week),
             Value::counter(DBKeys::HarvestCurrentProgress).merging(SavedKey::balance, DBKeys::HarvestActiveCellID),
             Value::own(HarvestWeek::lastWeekKey, SavedKey::text, SavedKey::latest),
-            Value::own(HarvestWeek::paidWeekKey, SavedKey::text, SavedKey::end)};
+            Value::own(HarvestWeek::paidWeekKey, SavedKey::text, SavedKey::latest)};
 }
 
 static const EventDefinition harvest{{.name = "DishHarvest",

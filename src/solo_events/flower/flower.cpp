@@ -21,8 +21,8 @@ static std::string collectedKey(int gift) { return "IsFlowerGiftCollected" + std
 
 static std::vector<AccountValue> savedOfPlant() {
     std::vector<AccountValue> values{AccountValue::own(greetedKey, SavedKey::text, SavedKey::seen)};
-    for (std::string key : {DBKeys::TotalFlowersInDB, stageKey})
-        values.push_back(AccountValue::own(key, SavedKey::number, SavedKey::latest));
+    values.push_back(AccountValue::own(DBKeys::TotalFlowersInDB, SavedKey::number, SavedKey::balance));
+    values.push_back(AccountValue::own(stageKey, SavedKey::number, SavedKey::latest));
     for (int gift = 0; gift < FlowerView::giftCount; ++gift)
         values.push_back(AccountValue::own(collectedKey(gift), SavedKey::number, SavedKey::latest));
     return values;

@@ -34,7 +34,8 @@ static const EventDefinition foodRush{
      .atStake = guestsAtStake,
      .earned = {"events/food_rush/icon", [] { return Rush::GetFoodRushDatas().TotalCustomerServed; }},
      .saved = {AccountValue{"FoodRushData", SavedKey::text, AccountValue::Copy::never, AccountValue::Restore::ifFilled}
-                   .merging(SavedKey::record)}}};
+                   .merging(SavedKey::record)
+                   .adding("TotalCustomerServed")}}};
 
 static FoodRushEventStartCheck& check() { return *FoodRushEventStartCheck::instance; }
 static int served() { return std::min(Rush::GetFoodRushDatas().TotalCustomerServed, Rush::chests().back().target); }

@@ -55,7 +55,7 @@ std::vector<AccountValue> HuntDay::saved() {
     const char* today = DBKeys::DayTimerKeyForHunt;
     std::vector<Value> values = {
         Value::own(today, number, latest), Value::own(DBKeys::ActiveHuntID, number, latest, today),
-        Value::own(DBKeys::WeaklyHuntCurrentProgress, number, most, today), Value::own(previousKey, text, latest)};
+        Value::own(DBKeys::WeaklyHuntCurrentProgress, number, balance, today), Value::own(previousKey, text, latest)};
     for (int gift = 0; gift < giftCount; ++gift) values.push_back(Value::own(collectedKey(gift), number, most, today));
     return values;
 }

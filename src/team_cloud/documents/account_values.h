@@ -36,6 +36,7 @@ struct AccountValue {
     // How the cloud's save merges it, and during what run; none: it stays on this device.
     std::optional<SavedKey::Kind> kind{};
     std::string run{};
+    std::string sum{};  // see SavedKey
 
     // The usual ones: a number that only grows during its run, and a text that replaces an older one.
     static AccountValue counter(std::string key, EndsWith end = EndsWith::nothing) {
@@ -55,6 +56,11 @@ struct AccountValue {
     AccountValue merging(SavedKey::Kind its, std::string during = {}) && {
         kind = its;
         run = std::move(during);
+        return std::move(*this);
+    }
+
+    AccountValue adding(std::string entry) && {
+        sum = std::move(entry);
         return std::move(*this);
     }
 

@@ -43,9 +43,10 @@ const AccountValues profile{{
     Value{"Gender", text, Copy::ifSaved}.merging(latest),
     Value::own("Login_UserName", text, latest),
     {"LoggedInDate", text, Copy::onlyOnce, Restore::never, nothing, "SinceLoginDate"},
-    Value{"AskHeart_TimerGlobalChat", text, Copy::ifSaved, Restore::never, nothing, "GlobalLifeTime"}.merging(end),
-    Value{"AskHeart_Timer", text, Copy::ifSaved, Restore::never, nothing, "TeamLifeTime"}.merging(end),
-    Value{"AskHeart_TimerPrivateChat", text, Copy::ifSaved, Restore::never, nothing, "PlaymateLifeTime"}.merging(end),
+    Value{"AskHeart_TimerGlobalChat", text, Copy::ifSaved, Restore::never, nothing, "GlobalLifeTime"}.merging(latest),
+    Value{"AskHeart_Timer", text, Copy::ifSaved, Restore::never, nothing, "TeamLifeTime"}.merging(latest),
+    Value{"AskHeart_TimerPrivateChat", text, Copy::ifSaved, Restore::never, nothing, "PlaymateLifeTime"}.merging(
+        latest),
 }};
 
 // Older games still read and write them.

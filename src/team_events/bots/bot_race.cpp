@@ -26,7 +26,7 @@ static std::string paidKey(const RaceRules& rules) { return std::string(rules.da
 static const AccountValues paid{[] {
     std::vector<AccountValue> values;
     for (const RaceRules* rules : {&likeFeverRules, &springSeasonRules, &keyLeagueRules, &carRaceRules})
-        values.push_back(AccountValue::own(paidKey(*rules), SavedKey::text, SavedKey::end));
+        values.push_back(AccountValue::own(paidKey(*rules), SavedKey::text, SavedKey::latest));
     return values;
 }()};
 
