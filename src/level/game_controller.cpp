@@ -110,8 +110,10 @@ Routine GameController::InitializeItemPriceAndUpgades() {
         upgradeData = eventUpgrades_.get();
         co_return;
     }
-    upgradeData = GameDataSave::instance->GetUpgradeData(restaurant);
-    if (!upgradeData) throw std::runtime_error("there is no record of the kitchen's upgrades");
+    const UpgradeData* record = GameDataSave::instance->GetUpgradeData(restaurant);
+    if (!record) throw std::runtime_error("there is no record of the kitchen's upgrades");
+    eventUpgrades_ = std::make_shared<UpgradeData>(*record);  // signing in empties the save, also during a level
+    upgradeData = eventUpgrades_.get();
 }
 
 // The two spots in the middle come first.

@@ -66,15 +66,15 @@ Routine AchievementCell::SetNextTask(AchivementProgressData after, std::function
     const Vec2 button = ClaimBtn->node().position();
     burst(node(), "sparkle", button);
 
-    Node& star = addIcon(node(), "star", button, 56).node();
+    Ref<Node> star = addIcon(node(), "star", button, 56).node();
     Sequence flight = sequence();
     flight.wait(.2f)
-        .append(tween::scale(star, 1.2f, .3f))
-        .append(tween::move(star, Trophy->position(), .5f).ease(Ease::backIn))
-        .join(tween::rotate(star, 360, .5f))
+        .append(tween::scale(*star, 1.2f, .3f))
+        .append(tween::move(*star, Trophy->position(), .5f).ease(Ease::backIn))
+        .join(tween::rotate(*star, 360, .5f))
         .real();
     co_await flight;
-    tween::scale(star, 0, .3f).real();
+    if (star) tween::scale(*star, 0, .3f).real();
     tween::punchScale(*Trophy, .15f, .3f, 3).real();
     Trophy->need<Picture>().set("art/rewards/medal_" + std::to_string(after.trophies()));
     burst(node(), "stars", Trophy->position());

@@ -88,8 +88,10 @@ static bool alertsToClock(UiPanelOpener& queue) {
 }
 
 void UiPanelOpener::AddPanelsInAutoOpen() {
-    if (!UnderWay::newRestaurant && !alertsToClock(*this))
+    if (!UnderWay::newRestaurant) {
+        if (alertsToClock(*this)) return;
         for (auto& [place, join] : wishes) guarded("a panel's wish to open", [&] { join(*this); });
+    }
     panelOpenChecker();
     DebugClass::DebugNormalMessage("|=>| AutoOpen: All in queue done " +
                                    std::to_string(basePanelOpenConditionInterfaces.size()) + " !!!!!!");
