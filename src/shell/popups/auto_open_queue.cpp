@@ -117,7 +117,10 @@ Routine UiPanelOpener::open() {
     });
     noticing.stop();
     for (auto& [place, leadElsewhere] : insteadOfPanels)
-        if (leadElsewhere()) co_return;
+        if (leadElsewhere()) {
+            basePanelOpenConditionInterfaces.clear();  // a later visit brings them
+            co_return;
+        }
     InitializePanels();
 }
 
@@ -199,9 +202,7 @@ void UiPanelOpener::CloseAllPanels() {
 // Unless the map has nothing to show behind a panel: then the list of restaurants is the first to open.
 static const InTurn comeBack{UiPanelOpener::insteadOfPanels, 5, [] {
                                  const auto open = std::exchange(Sceneloader::openAgain, {});
-                                 UiPanelOpener& queue = *UiPanelOpener::Instance;
-                                 if (!open || queue.opensBehindCurtain) return false;
-                                 queue.basePanelOpenConditionInterfaces.clear();  // a later visit brings them
+                                 if (!open || UiPanelOpener::Instance->opensBehindCurtain) return false;
                                  open();
                                  return true;
                              }};
