@@ -54,12 +54,12 @@ static bool belongsTo(int day, const Json& aside, int lastDay) {
 static void mend(bool isStart) {
     const int day = int(GameUtilities::Now().ticks / TimeSpan::days(1).ticks), last = SPrefs::GetInt(lastDayKey);
     if (day == last) return;
-    SPrefs::SetInt(lastDayKey, day);
-    if (last == 0) return;
     const Json aside = jsonOrNull(SPrefs::GetString(asideKey));
     const bool isBack = aside.is_object() && belongsTo(day, aside, last);
+    if (isBack && !isStart && !GameUtilities::IsTimeMisMatched()) return;  // the next start mends it
+    SPrefs::SetInt(lastDayKey, day);
     if (isBack && !isStart) return SPrefs::DeleteKey(asideKey);  // the cloud has told the date in time
-    if (!isBack && std::abs(day - last) <= 1) return;
+    if (last == 0 || (!isBack && std::abs(day - last) <= 1)) return;
     const Json present = valuesOfDays();
     SPrefs::SetString(
         asideKey,

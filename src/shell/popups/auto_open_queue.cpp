@@ -99,7 +99,10 @@ void UiPanelOpener::AddPanelsInAutoOpen() {
 
 // ------------------------------------------------------------------ One after another
 
-void UiPanelOpener::ShowAutoOpenPanels() { run(open()); }
+void UiPanelOpener::ShowAutoOpenPanels() {
+    isLedElsewhere_ = false;
+    run(open());
+}
 
 // What can be seen can be tapped, and the player's own tap goes first.
 static bool isPlayerBusy() {
@@ -117,10 +120,7 @@ Routine UiPanelOpener::open() {
     });
     noticing.stop();
     for (auto& [place, leadElsewhere] : insteadOfPanels)
-        if (leadElsewhere()) {
-            basePanelOpenConditionInterfaces.clear();  // a later visit brings them
-            co_return;
-        }
+        if ((isLedElsewhere_ = leadElsewhere())) co_return;
     InitializePanels();
 }
 
@@ -202,7 +202,9 @@ void UiPanelOpener::CloseAllPanels() {
 // Unless the map has nothing to show behind a panel: then the list of restaurants is the first to open.
 static const InTurn comeBack{UiPanelOpener::insteadOfPanels, 5, [] {
                                  const auto open = std::exchange(Sceneloader::openAgain, {});
-                                 if (!open || UiPanelOpener::Instance->opensBehindCurtain) return false;
+                                 UiPanelOpener& queue = *UiPanelOpener::Instance;
+                                 if (!open || queue.opensBehindCurtain) return false;
+                                 queue.basePanelOpenConditionInterfaces.clear();  // a later visit brings them
                                  open();
                                  return true;
                              }};
