@@ -8,7 +8,7 @@
 struct BareLevel {
     int level = 0, subLevel = 1;
     std::map<std::string, int> upgrades;  // steps of the kitchen's items
-    std::set<int> boosters;               // as SelectBoosterKey; those that are locked until later stay away
+    std::set<int> boosters{};             // as SelectBoosterKey; those that are locked until later stay away
 };
 
 void openBareGame();

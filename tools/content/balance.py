@@ -19,33 +19,35 @@ NO_BURN, DOUBLE_COINS, QUICK_FIRE, HELPING_HAND = range(4)
 @dataclass(frozen=True)
 class Person:
     tap: float  # seconds, on average
-    wins: tuple  # the least and the most of the tries, in percent, in each part
+    wins: tuple  # the least and the most of the tries, in percent: in the whole restaurant, or in each of its parts
     help: str = ""
-    tries: int = 1
-    always: bool = False  # plays every sub-level; the others take turns
 
     def __str__(self):
         return f"{self.tap} s a tap{self.help and ' with ' + self.help}"
 
 
 FILM, BOOSTERS = "a film", "four boosters"
-QUICK_ONE = Person(QUICK, ((93, 100), (89, 100), (84, 99)), tries=2, always=True)
-SLOW_ONE = Person(SLOW, ((60, 100), (45, 90), (33, 80)), tries=2, always=True)
-PEOPLE = (Person(NIMBLE, ((95, 100),) * 3), Person(0.5, ((95, 100),) * 3), QUICK_ONE,
-          Person(1.0, ((75, 100), (65, 100), (50, 95))), SLOW_ONE, Person(SLOW, ((65, 100), (55, 100), (40, 100)), FILM),
-          Person(SLOW, ((80, 100), (70, 100), (60, 100)), BOOSTERS), Person(1.5, ((20, 90), (10, 75), (0, 65))),
-          Person(1.5, ((50, 100),) * 3, BOOSTERS))
+QUICK_ONE = Person(QUICK, ((92, 100), (88, 100), (82, 100)))
+SLOW_ONE = Person(SLOW, ((60, 100), (45, 90), (33, 80)))
+OTHERS = (Person(NIMBLE, ((95, 100),)), Person(0.5, ((95, 100),)), Person(1.0, ((65, 97),)),
+          Person(SLOW, ((55, 97),), FILM), Person(SLOW, ((70, 100),), BOOSTERS), Person(1.5, ((10, 75),)),
+          Person(1.5, ((50, 100),), BOOSTERS))
 
 
 @dataclass
 class Level:
-    """What people made of a level's three sub-levels. All shares are of 1."""
+    """What people made of a level's three sub-levels."""
     number: int
     hard: bool
-    wins: dict  # by those above, and by the slow one with "no" and with "all" upgrades
+    won: dict  # by person, each try; in the last ten also by "no" and "all" upgrades, which the slow one plays with
     seconds: float
     upgrades: int  # that the player owned
     earned: int  # coins, from the restaurant's first level to the end of this one
+
+
+def wins(levels, who):
+    """The share of the tries, in percent."""
+    return 100 * mean(won for level in levels for won in level.won.get(who, ()))
 
 
 def boosters_of(person, row):
@@ -58,14 +60,15 @@ def boosters_of(person, row):
 
 
 def measure(restaurant, count):
+    """In a single game, when all restaurants are measured, the others take turns."""
     player = Player(restaurant)
     upgrades = {"no": dict.fromkeys(restaurant.items, 0), "all": all_upgrades(restaurant)}
 
     def tries(game, row):
-        turn = row.GlobleLevel + row.SubLevel
-        played = {person: game.play(row, player.steps, person.tap, person.tries, boosters=boosters_of(person, row))
-                  for place, person in enumerate(PEOPLE) if person.always or restaurant.is_event or (place + turn) % 3 == 0}
-        if row.GlobleLevel in restaurant.levels[-10:] and not restaurant.is_event:
+        turn = (row.GlobleLevel * 3 + row.SubLevel) % len(OTHERS)
+        played = {person: game.play(row, player.steps, person.tap, boosters=boosters_of(person, row))
+                  for person in (QUICK_ONE, SLOW_ONE, *(OTHERS if count > 1 else OTHERS[turn:turn + 1]))}
+        if row.Key and row.GlobleLevel in restaurant.levels[-10:] and not restaurant.is_event:
             played |= {name: game.play(row, steps, SLOW) for name, steps in upgrades.items()}
         return played
 
@@ -74,27 +77,25 @@ def measure(restaurant, count):
             three, owned = each_sub_level(number, tries), sum(player.steps.values())
             needed = three[:up_to_the_key(restaurant, number)]
             player.earn(sum(coins_of_a_win(played[QUICK_ONE]) for played in needed), number)
-            wins = {who: mean(outcome["won"] for played in three for outcome in played.get(who, ()))
-                    for who in set().union(*three)}
-            yield Level(number, restaurant.rows[number, 1].difficulty is Difficulty.HARD, wins,
+            won = {who: [outcome["won"] for played in three for outcome in played.get(who, ())] for who in set().union(*three)}
+            yield Level(number, restaurant.rows[number, 1].difficulty is Difficulty.HARD, won,
                         mean(outcome["seconds"] for played in three for outcome in played[QUICK_ONE]), owned, player.earned)
 
 
 def aims(levels, price, sells_upgrades):
     """What the slope shall be like, as (aim, percent as measured, the least that will do, the most)."""
-    def wins(who, part):
-        return 100 * mean(level.wins[who] for level in part)
-
-    for person in PEOPLE:
+    for person in (QUICK_ONE, SLOW_ONE):
         for (first, last), (least, most) in zip(PARTS, person.wins):
-            yield f"{person} wins levels {first} to {last}", wins(person, levels[first - 1:last]), least, most
-    hard, others = (100 - mean(wins(person, [level for level in levels[10:] if level.hard is marked])
-                               for person in (QUICK_ONE, SLOW_ONE)) for marked in (True, False))
-    yield "hard levels are lost more often than the others", 100 * hard / max(others, 1), 100, 400
+            yield f"{person} wins levels {first} to {last}", wins(levels[first - 1:last], person), least, most
+    for person in OTHERS:
+        yield f"{person} wins", wins(levels, person), *person.wins[0]
+    hard, others = ([level for level in levels[10:] if level.hard is marked] for marked in (True, False))
+    yield (f"of the hard levels {SLOW_ONE} wins that share of what the others let win",
+           100 * wins(hard, SLOW_ONE) / wins(others, SLOW_ONE), 20, 110)
     if not sells_upgrades:
         return
-    yield f"{SLOW} s without upgrades wins the last ten", wins("no", levels[-10:]), 0, 45
-    yield f"{SLOW} s with every upgrade wins the last ten", wins("all", levels[-10:]), 50, 100
+    yield f"{SLOW_ONE} wins the last ten keys without upgrades", wins(levels[-10:], "no"), 0, 50
+    yield f"{SLOW_ONE} wins them with every upgrade", wins(levels[-10:], "all"), 50, 100
     yield "coins pay for two thirds of the upgrades", 100 * levels[-1].earned / price, 55, 75
 
 
@@ -105,12 +106,13 @@ def report(restaurant, folder, count=3):
     write(restaurant.folder / "balance.txt", "".join(lines))
     table = [f"      wins at {QUICK} s  {SLOW} s a tap  seconds  upgrades  coins"]
     for level in levels:
-        quick, slow = (f"{level.wins[person]:.0%}" for person in (QUICK_ONE, SLOW_ONE))
+        quick, slow = (f"{wins([level], person):.0f} %" for person in (QUICK_ONE, SLOW_ONE))
         table.append(f"level {level.number:4} {quick:>8} {slow:>6} {level.seconds:14.0f} {level.upgrades:9} {level.earned:6}")
     file = folder / f"restaurant{restaurant.number}"
     write(file.with_suffix(".txt"), "\n".join(table) + f"\nall upgrades cost {price}\n")
     write(file.with_suffix(".svg"), draw(restaurant, levels, price))
     print(f"Restaurant {restaurant.number}\n{''.join(lines)}Each level: {file}.txt and .svg", flush=True)
+    return levels
 
 
 def survey(assets):
@@ -134,9 +136,9 @@ def draw(restaurant, levels, price):
         return [(level.number, value(level)) for level in levels]
 
     chart = Chart(f"Restaurant {restaurant.number}", restaurant.levels)
-    panel = chart.panel("Wins", 1, "{:.0%}")
+    panel = chart.panel("Wins", 100, "{:.0f} %")
     for person, colour in ((QUICK_ONE, "#2a9d8f"), (SLOW_ONE, "#7b5ea7")):
-        panel.line(over(lambda level: level.wins[person]), str(person), colour)
+        panel.line(over(lambda level: wins([level], person)), str(person), colour)
     panel = chart.panel("Seconds a level takes", max(level.seconds for level in levels), "{:.0f}")
     panel.line(over(lambda level: level.seconds), "played", "#e76f51")
     panel = chart.panel("Coins", max(price, levels[-1].earned), "{:,.0f}")

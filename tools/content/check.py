@@ -135,7 +135,7 @@ def faults_of_goals(restaurant):
     for level in restaurant.levels:
         for sub in sub_levels_of(restaurant.number):
             row = restaurant.rows[level, sub]
-            if row.targetValue > (most := plain_service(restaurant, row, player.steps)):
+            if row.targetValue > (most := plain_service(restaurant, row, player.counted_on(level))):
                 yield f"level {level}-{sub} asks for {row.targetValue}, but all who come bring {most}"
         player.just_win(level)
 

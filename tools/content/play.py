@@ -34,14 +34,14 @@ class Game:
         self._process = stack.enter_context(subprocess.Popen(
             [PROGRAM, self._folder], stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=self._log, text=True))
 
-    def play(self, row, steps, tap, times=1, luck=0, moods=MOODS, **more):
-        """A person's tries with the kitchen's items at these upgrade steps. Each `luck` gives other tries."""
+    def play(self, row, steps, tap, times=1, moods=MOODS, **more):
+        """A person's tries with the kitchen's items at these upgrade steps."""
         place = row.GlobleLevel, row.SubLevel
         write_files(self._folder, {f"leveldata/restaurant{self._restaurant.number}.json":
                                    level_file({place: row}, self._restaurant.orders)})
         wanted = {"level": place[0], "subLevel": place[1], "upgrades": steps} | more
-        first_seed = (place[0] * 10 + place[1]) * 10_000 + luck * 100
-        paces = [tap * exp(moods * mood) for mood in _moods(times, Random(first_seed + tap))]
+        first_seed = (place[0] * 10 + place[1]) * 10_000 + round(tap * 1000)
+        paces = [tap * exp(moods * mood) for mood in _moods(times, Random(first_seed))]
         return [self._play(wanted | {"seed": first_seed + turn, "secondsPerTap": pace}) for turn, pace in enumerate(paces)]
 
     def _play(self, wanted):

@@ -4,6 +4,7 @@ from tables import SUB_LEVELS, Limit, Target
 
 NEW_PLAYERS_COINS = 800
 COINS_FOR_A_GOAL = 10  # for each dish or like
+WITHOUT_UPGRADES = 5  # a restaurant's first levels count on none
 
 
 def up_to_the_key(restaurant, level):
@@ -27,12 +28,21 @@ class Player:
         self.restaurant, self.items = restaurant, restaurant.items
         self.purse = NEW_PLAYERS_COINS if restaurant.number == 1 else 0
         self.steps = dict.fromkeys(self.items, 0)
+        self._steps_before = self.steps
         self.earned = 0
         self.given = []
         if restaurant.is_event:
             self.given = read(restaurant.folder / "BuildEventTruckUnlockData.json")["Upgrades"]
 
+    def counted_on(self, level):
+        """The upgrades without which a level would be unfair. A new one makes life easier for a level first."""
+        if self.given:
+            return self.steps
+        early = self.restaurant.levels.index(level) < WITHOUT_UPGRADES
+        return dict.fromkeys(self.items, 0) if early else self._steps_before
+
     def earn(self, coins, level):
+        self._steps_before = dict(self.steps)
         self.purse += coins
         self.earned += coins
         next_one = level + 2 - self.restaurant.levels[0]

@@ -13,26 +13,29 @@ from tables import Difficulty, Limit, Rule, TableFaults, Target, OrderJsonObject
 from variety import deal_anew, known_dishes, monotonous
 
 PAID_FOR = 2 / 3  # of all upgrades, by the coins that a restaurant brings
-CROWD = 6  # customers who come all at once, to see how much a kitchen can do
+CROWD = 5  # customers who come all at once, to see how much a kitchen can do
 LEAD_IN = 8  # seconds of a level in which nobody can be served: walking in, and the last one's walking out
 COMBOS = 1.07  # real levels are busier than rehearsed ones, and bring that many more coins
 
 IN_TURN = 2.8  # customers are served while one waits
 FOR_A_LIKE = 1.6  # half of the patience must be left
 FOR_ALL = 1.2  # when none may go
-LEAST_PATIENCE = 15
 MORE_PATIENCE, ATTEMPTS = 1.2, 4
-SPARED = 0.94  # of what all customers bring: the goal allows for a few who go
+GOALS = 0.82, 0.94  # of what all customers bring, at most, in a restaurant's first and last level: a few may go
+USUALLY = 0.97  # of what one try brings, most others bring, too
 LEAST = {Target.COINS: 0.6, Target.DISH: 0.6, Target.LIKE: 0.48}  # of the same; a lower goal is paltry
 LEAST_IN_TIME = 0.4
 
 
-def made_for(restaurant, row):
+def made_for(restaurant, local, row):
     """The seconds a tap of whom a sub-level is made for: who wins about half of the tries. It gets harder from level to
     level, first fast, then ever more slowly, and a little from restaurant to restaurant. Those marked hard stand out."""
-    local = restaurant.levels.index(row.GlobleLevel) + 1
     journey = min(restaurant.number, 44) / 44
     return 1.75 - 0.6 * grown(local) ** 0.5 - 0.05 * journey - 0.07 * (row.difficulty is Difficulty.HARD)
+
+
+def most_of(local):
+    return GOALS[0] + (GOALS[1] - GOALS[0]) * grown(local) ** 0.5
 
 
 class Tuner:
@@ -56,31 +59,32 @@ class Tuner:
 
     def tune(self, game, row):
         """Patience and goal for whom the sub-level is made for."""
-        tap, all_served = made_for(self.restaurant, row), plain_service(self.restaurant, row, self.steps)
+        local = self.restaurant.levels.index(row.GlobleLevel) + 1
+        tap, all_served = made_for(self.restaurant, local, row), plain_service(self.restaurant, row, self.steps)
         least = all_served * (LEAST_IN_TIME if row.Mainconstraint is Limit.TIMER else LEAST[row.levelTarget])
         wait = IN_TURN * self.seconds_a_customer(game, row, tap)
         wait *= FOR_A_LIKE if row.levelTarget is Target.LIKE else 1
         wait *= FOR_ALL if row.SpecialConstraint is Rule.DONTLOOSECUSTOMER else 1
         for _ in range(ATTEMPTS):
-            row = replace(row, customerWaitTime=max(round(wait), LEAST_PATIENCE))
-            reached = min(self.amounts(game, row, self.steps, tap))
+            row = replace(row, customerWaitTime=max(round(wait), patience(local)))
+            reached = self.amount(game, row, self.steps, tap)
             if tap < SLOW * 1.05:  # who owns every upgrade needs no luck either
-                reached = min(reached, *self.amounts(game, row, all_upgrades(self.restaurant), SLOW))
+                reached = min(reached, self.amount(game, row, all_upgrades(self.restaurant), SLOW))
             if reached >= least:
                 break
             if not reached and row.SpecialConstraint is Rule.NOBURNFOOD:  # too many stoves for slow hands
                 row = replace(row, SpecialConstraint=Rule.DONTUSEDUSTBIN)
             else:
                 wait *= MORE_PATIENCE
-        if not reached:
+        if not reached and row.SpecialConstraint is not Rule.NONE:
             return self.tune(game, replace(row, SpecialConstraint=Rule.NONE))
-        row.targetValue = max(1, min(reached, int(SPARED * all_served)))
+        row.targetValue = max(1, min(reached, int(most_of(local) * all_served)))
         self.restaurant.rows[row.GlobleLevel, row.SubLevel] = row
 
-    def amounts(self, game, row, steps, tap):
-        """What such a cook makes of the goal in two tries; nothing where the rule is broken."""
-        return [0 if outcome["brokeRule"] else outcome["amount"]
-                for outcome in game.play(row, steps, tap, 2, moods=0.05, toTheEnd=True)]
+    def amount(self, game, row, steps, tap):
+        """What such a cook makes of the goal, on a day that isn't the best; nothing where the rule is broken."""
+        outcome, = game.play(row, steps, tap, moods=0, toTheEnd=True)
+        return 0 if outcome["brokeRule"] else int(outcome["amount"] * USUALLY)
 
     def rehearse(self, game, row):
         """The coins that a sub-level will bring once it is tuned, if it lies on the way to the key."""
@@ -123,9 +127,9 @@ def fit_prices(items, total, kept):
 def make_levels_fair(restaurant, count=3, first=1, how=Tuner.tune):
     """From the restaurant's level `first` on, in so many running games, and writes the table."""
     player, tuner = Player(restaurant), Tuner(restaurant)
-    tuner.steps = player.steps
     with games(restaurant, count) as each_sub_level:
         for level in restaurant.levels:
+            tuner.steps = player.counted_on(level)
             if level >= restaurant.levels[first - 1]:
                 each_sub_level(level, lambda game, row: how(tuner, game, row))
             player.just_win(level)
