@@ -150,7 +150,7 @@ void KeyStorageController::TruckCompleteGiftBox() {
 void KeyStorageController::openNextRestaurant() {
     int next = std::min(newestRestaurant(), numbering().TruckLength()) + 1;
     MyDB::SETDATA(DBKeys::LastTruckUnlocked, next);
-    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, keyTarget() + 1);
+    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, std::min(keyTarget() + 1, numbering().LastLevel()));
     if (next > numbering().TruckLength())
         GameKeys::SetAllTruckCompleted(true);
     else
