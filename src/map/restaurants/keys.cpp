@@ -44,9 +44,10 @@ void GameKeys::SetAllTruckCompleted(bool completed) { MyDB::SETDATA(DBKeys::AllT
 
 void GameKeys::CheckNewTruckAdded() {
     int counter = keyCounter();
-    if (!IsAllTruckCompleted() || counter < keyTarget() || counter >= numbering().LastLevel()) return;
+    if (!IsAllTruckCompleted() || counter >= numbering().LastLevel()) return;
     int restaurant = numbering().GetCurrentTruckByTruckLevel(counter + 1);
-    SetAllTruckCompleted(false);
+    SetAllTruckCompleted(false);  // which an older version may have written, on the player's other device
+    if (counter < keyTarget()) return;
     MyDB::SETDATA(DBKeys::LastTruckUnlocked, restaurant);
     MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, counter + 1);
     beginKeysOf(restaurant);
