@@ -58,8 +58,9 @@ class NewsFeedPopupController : public Component {
     void onWake() override { instance = this; }
     void onStart() override;
 
-  private:
     std::vector<NewsFeedEventBtnState*> entries(NewsFeedCellState state) const;
+
+  private:
     int fill(NewFeedBlock& block, std::vector<Ref<NewsFeedsCell>>& cells, NewsFeedCellState state);
     Subscriptions listening_;
 };

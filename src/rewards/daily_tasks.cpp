@@ -38,6 +38,7 @@ static std::vector<AccountValue> savedOfDay() {
         values.push_back(Value::own(placeKey(place), text, latest, dayKey));
     for (const char* mark : {DailyTasks::chestKey, DailyTasks::giftKey, DailyTasks::diamondSwapKey})
         values.push_back(Value::own(mark, text, latest, dayKey));
+    values.push_back(Value::own(DailyTasks::owedGiftKey, number, latest));
     return values;
 }
 static const AccountValues saved{savedOfDay()};
@@ -112,7 +113,12 @@ std::vector<const DailyTask*> DailyTasks::candidates(int group) {
     return tasks;
 }
 
+bool DailyTasks::isGiftWaiting() {
+    return SPrefs::HasKey(owedGiftKey) || (SPrefs::HasKey(chestKey) && !SPrefs::HasKey(giftKey));
+}
+
 static void ResetAllKey() {
+    if (DailyTasks::isGiftWaiting()) SPrefs::SetInt(DailyTasks::owedGiftKey, SPrefs::GetInt(DailyTasks::owedGiftKey));
     SPrefs::SetInt(DBKeys::TotalDailyTask, 0);
     for (std::string key : counterKeys)
         for (const char* ending : {"", "Completed", "Claimed"}) SPrefs::DeleteKey(key + ending);

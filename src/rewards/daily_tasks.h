@@ -45,6 +45,7 @@ struct DailyTasks {
     static constexpr int DailyTaskUnlockAfterLevel = 5, perDay = 3;
     static constexpr const char* chestKey = "TaskClaimCompleted";       // the day's chest is earned
     static constexpr const char* giftKey = "ClaimCompleted";            // and the gift that follows it is taken
+    static constexpr const char* owedGiftKey = "DailyTaskGiftOwed";     // what it holds, once it has been seen
     static constexpr const char* diamondSwapKey = "RefreshMeDiamonds";  // no swap has been paid for today
 
     std::vector<DailyTask> TaskPrefabs;
@@ -56,6 +57,7 @@ struct DailyTasks {
     static std::vector<const DailyTask*> today();
     static void synchronise();  // today's tasks have their counters, and those at their target their mark
     static int claimedToday();
+    static bool isGiftWaiting();  // also that of an earlier day
     static void markClaimed(const DailyTask& task);
 
     static std::vector<const DailyTask*> candidates(int group);  // for a swap: none of today's

@@ -32,9 +32,8 @@ TEST_F(WeeklyHunt, TheTrailAndTheButtonFollowTheProgress) {
 
 TEST_F(WeeklyHunt, TheSameDayOfAnotherMonthIsANewDay) {
     HuntDay::begin(DateTime::of(2026, 2, 2));
-    earn(2000);
     HuntDay::markCollected(0);
-    open();
+    open({{"WeaklyHuntCurrentProgress", 2000}});
     EXPECT_EQ(HuntDay::progress(), 0);
     EXPECT_FALSE(HuntDay::isCollected(0));
 }

@@ -11,6 +11,7 @@
 #include "events/season_pass/pass_panel.h"
 #include "events/season_pass/purchase_panel.h"
 #include "events/season_pass/season_passes.h"
+#include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
 #include "shop/paying/cart.h"
 #include "shop/purchases.h"
@@ -242,7 +243,7 @@ int SeasonPassController::stagesInReach() const {
 }
 
 void SeasonPassController::OnSeasonPassPurchaseButtonClick() {
-    if (!CanPurchaseSeasonPass()) return;
+    if (!CanPurchaseSeasonPass()) return showToast("This pass isn't for sale any more.");
     if (isPanelOpen) passes().panel().close();
     SeasonPassPurchaseUIPanel::open(*this);
 }

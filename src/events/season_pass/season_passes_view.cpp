@@ -2,6 +2,7 @@
 
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
+#include "shell/rewards/widgets.h"
 #include "shell/widgets/free_place.h"
 #include "shop/purchases.h"
 #include "shop/shop_panel.h"
@@ -31,21 +32,24 @@ void SeasonPassButtonHolder::buildGroup() {
     eventButtonGroup = group;
 }
 
-// Among the shop's special offers, on the map, while the pass can be bought.
+// Among the shop's special offers, on the map. A season that ends there stays until the next visit.
 static void addPassCard(Node& row) {
     const Ref<SeasonPassController> pass = SeasonPassControllerHandler::GetDefaultController();
-    if (!pass || !pass->IsSeasonPassActive() || !pass->CanPurchaseSeasonPass()) return;
+    if (!pass || !pass->IsSeasonPassActive() || pass->IsSeasonPassPurchased() || !pass->stagesInReach()) return;
     const SeasonPassData& data = pass->seasonPassData;
     Node& card = addShopCard(row, "Season pass", words(data.seasonPassName), 240);
     addShowpiece(card, data.look.passTokanSprite, {0, 34}, 150);
-    addLabel(
-        card,
-        withNumbers(words("{0} more rewards along the ladder"), {pass->stagesInReach() * (data.hasFreeRow() ? 1 : 2)}),
-        style::body(19), {0, -52}, {208, 48});
+    Label& promise = addLabel(card, {}, style::body(19), {0, -52}, {208, 48});
+    keepFresh(card, [&promise, &pass = *pass] {
+        const int rewards = pass.stagesInReach() * (pass.seasonPassData.hasFreeRow() ? 1 : 2);
+        promise.set(pass.IsSeasonPassPeriodActive() ? withNumbers(words("{0} more rewards along the ladder"), {rewards})
+                                                    : words("The season is over!"));
+    });
     Button& button = addButton(card, priceOf(data.product()), "green", {0, shopButtonY}, {190, 62});
     button.node().name = "SeasonPassOffer";
     button.clicked.add([pass] {
-        if (pass && PurchasePanelController::instance->makeWay()) pass->OnSeasonPassPurchaseButtonClick();
+        if (pass && (!pass->CanPurchaseSeasonPass() || PurchasePanelController::instance->makeWay()))
+            pass->OnSeasonPassPurchaseButtonClick();
     });
 }
 static const ShopCardDefinition passCard{Panel::JustForU, addPassCard};

@@ -123,6 +123,12 @@ static void buildLives(Node& node) {
     Node& panel = buildPopupPanel(popup, words("Lives"), "red", {744, 488}, [&lives] { lives.CloseMainHeartPanel(); });
     addHeart(panel, lives);
     addOffers(panel, lives);
+    auto isFull = [&lives] { return lives.GetLife() >= HeartRefillTimer::maxLifeCanHold(); };
+    keepTrue(panel, isFull, [&lives, isFull] {
+        if (!isFull() || !lives.MainHeartPanel->isPopupOn) return;
+        lives.CloseMainHeartPanel();
+        lives.OpenMainHeartPanel();
+    });
 }
 
 // ------------------------------------------------------------------ Full lives

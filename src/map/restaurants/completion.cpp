@@ -7,6 +7,7 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "map/restaurants/finished_scene.h"
+#include "map/restaurants/keys.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/notices/connectivity.h"
@@ -17,10 +18,15 @@
 static constexpr const char* lastPaid = "LastTruckCompletedReward";
 static const AccountValues saved{{AccountValue::own(lastPaid, SavedKey::number, SavedKey::most)}};
 
+// Behind the last one there is none to be the newest.
+static int finishedRestaurant() {
+    return GameKeys::IsAllTruckCompleted() ? numbering().TruckLength() : newestRestaurant() - 1;
+}
+
 static bool showsAd() { return AdsProvider::Instance && AdsProvider::Instance->IsShowingAds; }
 
 void TruckCompleteNewScript::Open(std::function<void()> closed) {
-    int restaurant = newestRestaurant() - 1;
+    const int restaurant = finishedRestaurant();
     if (SPrefs::GetInt(lastPaid) >= restaurant) return closed();
     TrukCompleteCallback = std::move(closed);
     IsClaimClicked = watchAdSucess = isSaveOnce = false;
@@ -43,7 +49,7 @@ std::vector<RewardDataType> TruckCompleteNewScript::GetDoubleReward() const {
 
 bool TruckCompleteNewScript::SaveRewards() {
     if (std::exchange(isSaveOnce, true)) return false;
-    const int restaurant = newestRestaurant() - 1;
+    const int restaurant = finishedRestaurant();
     return claim(*this, {.rewards = watchAdSucess ? GetDoubleReward() : rewardList,
                          .header = "Restaurant complete!",
                          .due = [&] { return watchAdSucess || SPrefs::GetInt(lastPaid) < restaurant; },

@@ -55,8 +55,9 @@ void GameKeys::SetAllTruckCompleted(bool completed) { MyDB::SETDATA(DBKeys::AllT
 
 void GameKeys::CheckNewTruckAdded() {
     int counter = keyCounter();
-    if (!IsAllTruckCompleted() || counter < keyTarget() || counter >= numbering().LastLevel()) return;
-    SetAllTruckCompleted(false);
+    if (!IsAllTruckCompleted() || counter >= numbering().LastLevel()) return;
+    SetAllTruckCompleted(false);  // which an older version may have written, on the player's other device
+    if (counter < keyTarget()) return;
     goOnAt(counter + 1);
     beginKeysOf(newestRestaurant());
 }

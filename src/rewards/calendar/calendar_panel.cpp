@@ -31,7 +31,7 @@ Routine DailyRewardHandler::watchTheDay() {
 
 void DailyRewardHandler::ClosePanel() {
     if (isCollecting_) return;
-    isAutoClose = Days::isOpen() && GiveReward(false);
+    isAutoClose = Days::isOpen() && GiveReward(Days::currentRewardIndex(), false);
     if (!isAutoClose) close();
 }
 
@@ -51,10 +51,13 @@ static bool isTimeKnown() {
     return false;
 }
 
-bool DailyRewardHandler::GiveReward(bool doubled) {
-    if (!doubled && !isTimeKnown()) return false;
+void DailyRewardHandler::OnCollectButton_Clicked() {
     Days::DateValidation();
-    const int index = Days::currentRewardIndex();
+    GiveReward(Days::currentRewardIndex(), false);
+}
+
+bool DailyRewardHandler::GiveReward(int index, bool doubled) {
+    if (!doubled && !isTimeKnown()) return false;
     Rewards rewards = Days::rewardsOf(index);
     for (auto& reward : rewards) reward.Amount *= doubled ? 2 : 1;
     auto collected = [this] {
@@ -64,19 +67,22 @@ bool DailyRewardHandler::GiveReward(bool doubled) {
     if (!pay({.rewards = rewards,
               .header = "Daily Rewards!",
               .granted = (doubled ? "DoubleDailyRewardGift_" : "DailyRewardGift_") + std::to_string(index),
-              .due = Days::isOpen,
-              .mark = [&] { Days::markClaimed(doubled); },
+              .due = [&] { return doubled || Days::isOpen(); },
+              .mark = [&] { Days::markClaimed(doubled, index); },
               .paidFor = doubled,
               .delay = .6f,
               .shown = collected}))
         return false;
     isCollecting_ = true;
-    stampToday();
+    if (index == Days::currentRewardIndex()) stampToday();
     return true;
 }
 
+// It pays the day on which the advertisement began.
 void DailyRewardHandler::OnAdCollectButton_Clicked() {
-    if (clockAllows() && Days::isOpen()) watchAd(*this, WatchAdTypes::DailyRewardWatchAd, [this] { GiveReward(true); });
+    if (clockAllows() && Days::isOpen())
+        watchAd(*this, WatchAdTypes::DailyRewardWatchAd,
+                [this, index = Days::currentRewardIndex()] { GiveReward(index, true); });
 }
 
 // ------------------------------------------------------------------ For an advertisement

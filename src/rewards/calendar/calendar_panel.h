@@ -22,7 +22,7 @@ class DailyRewardHandler : public RewardPanel {
     static bool CanCollectRewardToday() { return DailyRewardInitilizer::CanCollectRewardToday(); }
     void ClosePanel() override;
 
-    void OnCollectButton_Clicked() { GiveReward(false); }
+    void OnCollectButton_Clicked();
     void OnAdCollectButton_Clicked();
     void WatchAdReward(const AdReward& offer);
 
@@ -32,7 +32,7 @@ class DailyRewardHandler : public RewardPanel {
   private:
     void addView(Node& screen) override;
     Routine watchTheDay();
-    bool GiveReward(bool doubled);
+    bool GiveReward(int index, bool doubled);
     void stampToday();
 
     Ref<Node> today_;  // its cell, while that is in view

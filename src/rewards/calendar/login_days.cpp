@@ -87,10 +87,11 @@ const Rewards& Days::rewardsOf(int index) {
     return (again ? tables().rewardDataAfter6Days : tables().rewardData).at(size_t(index));
 }
 
-void Days::markClaimed(bool doubled) {
-    const int index = currentRewardIndex();
-    SPrefs::SetInt(DBKeys::DailyRewardClaimedKey, 0);
-    SPrefs::SetString(DBKeys::DailyRewardClaimedDay, std::max(GameUtilities::Now(), rewardDay()).text());
+void Days::markClaimed(bool doubled, int index) {
+    if (index == currentRewardIndex()) {
+        SPrefs::SetInt(DBKeys::DailyRewardClaimedKey, 0);
+        SPrefs::SetString(DBKeys::DailyRewardClaimedDay, std::max(GameUtilities::Now(), rewardDay()).text());
+    }
     SPrefs::SetInt(DBKeys::DailyRewardStreak, std::max(streak(), index + 1));
     if (!doubled && index < week - 1) SPrefs::SetInt(DBKeys::DailyFirst6DaySaved, std::max(firstDaysHad(), index));
     OnRewardClaimEvent(index);

@@ -18,7 +18,7 @@ struct DailyRewardInitilizer {
     static int currentRewardIndex();  // 0 is the first day
     static TabStatus statusOf(int index);
     static const Rewards& rewardsOf(int index);
-    static void markClaimed(bool doubled);
+    static void markClaimed(bool doubled, int index = currentRewardIndex());  // today, or the day before
 
     static int streak();     // the highest day ever claimed
     static int milestone();  // the next day that ends a week

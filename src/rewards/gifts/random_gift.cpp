@@ -3,8 +3,9 @@
 #include "core/services/analytics.h"
 #include "core/state/progress.h"
 #include "core/telemetry.h"
-#include "rewards/tasks/task_panel.h"
+#include "rewards/daily_tasks.h"
 #include "shell/external_links.h"
+#include "shell/rewards/claim.h"
 #include "shell/rewards/reward_pipeline.h"
 
 void RandomGiftGenerator::onEnable() {
@@ -14,7 +15,10 @@ void RandomGiftGenerator::onEnable() {
     }
     static constexpr GiftType boosters[] = {MagicBooster, InstaServeBooster, CandyBooster, NoBurn, InstaCook,
                                             TwoX,         MagicBooster};
-    Gifts = {boosters[randomInt(0, std::size(boosters))]};
+    const GiftType drawn = boosters[randomInt(0, std::size(boosters))];
+    const auto seen = GiftType(SPrefs::GetInt(DailyTasks::owedGiftKey));  // before the game was left
+    Gifts = {std::ranges::count(boosters, seen) ? seen : drawn};
+    SPrefs::SetInt(DailyTasks::owedGiftKey, Gifts.front());
 }
 
 int RandomGiftGenerator::GetRewardAmountAsPerGift(GiftType gift, bool forWatchAd) const {
@@ -47,10 +51,14 @@ void RandomGiftGenerator::ClaimNewTruckUnlockReward() {
 }
 
 void RandomGiftGenerator::CollectDailyTaskReward() {
+    auto mark = [] {
+        SPrefs::SetString(DailyTasks::giftKey, DailyTasks::giftKey);
+        SPrefs::DeleteKey(DailyTasks::owedGiftKey);
+    };
     const bool taken = claim(*this, {.rewards = rewards(false),
                                      .header = "Daily Task Rewards!",
-                                     .due = DailyTaskMaster::isGiftWaiting,
-                                     .mark = [] { SPrefs::SetString(DailyTasks::giftKey, DailyTasks::giftKey); },
+                                     .due = DailyTasks::isGiftWaiting,
+                                     .mark = mark,
                                      .unseen = true});
     if (taken) paid();
 }

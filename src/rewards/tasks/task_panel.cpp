@@ -29,9 +29,6 @@ Routine DailyTaskMaster::watchTheDay() {
 bool DailyTaskMaster::IsAnyRewardClaimable() {
     return DailyTasks::IsUnlocked() && std::ranges::any_of(DailyTasks::today(), &DailyTask::IsTaskComPleted);
 }
-bool DailyTaskMaster::isGiftWaiting() {
-    return SPrefs::HasKey(DailyTasks::chestKey) && !SPrefs::HasKey(DailyTasks::giftKey);
-}
 
 void DailyTaskMaster::opened() {
     DailyTasks::synchronise();
@@ -70,9 +67,11 @@ void DailyTaskMaster::ClaimMe(AchivementButtonPrefab& row) {
 }
 
 void DailyTaskMaster::OpenGift() {
+    if (DailyTasks::claimedToday() < DailyTasks::perDay || SPrefs::HasKey(DailyTasks::chestKey)) return;
     const auto [level, subLevel] = AlwaysAliveScript::instance->GetCurrentLevel();
     auto mark = [this] {
         SPrefs::SetString(DailyTasks::chestKey, "Done");
+        SPrefs::DeleteKey(DailyTasks::giftKey);  // yesterday's may have been taken today
         AchievementStaticClass::AddAmount(Achievements::CompleteDailyTask, 1, true);
         isChestOpening_ = true;
         openChest();
@@ -85,15 +84,13 @@ void DailyTaskMaster::OpenGift() {
          .header = "Daily Task Rewards!",
          .granted = "AtLvl_" + std::to_string(level) + "-" + std::to_string(subLevel) + "_" +
                     GameUtilities::GetDataEntryDateString(),
-         .due =
-             [] { return DailyTasks::claimedToday() >= DailyTasks::perDay && !SPrefs::HasKey(DailyTasks::chestKey); },
          .mark = mark,
          .box = RewardBoxType::Common,
          .shown = collected});
 }
 
 void DailyTaskMaster::showGiftBox() {
-    if (!isGiftWaiting() || !IsPanelOpen() || Scenes::first<GiftOpenPAnel>()) return;
+    if (!DailyTasks::isGiftWaiting() || !IsPanelOpen() || Scenes::first<GiftOpenPAnel>()) return;
     copyTemplate("Rewards/DailyTaskGift", OpenPopupContainer::instance->PopTargetCanvas.get());
 }
 
@@ -112,8 +109,9 @@ void DailyTaskMaster::RefreshMeByDiamonds(AchivementButtonPrefab& row, const Nod
 
 void DailyTaskMaster::RefressMe(AchivementButtonPrefab& row) {
     if (!canSwap(row)) return;
-    watchAd(*this, WatchAdTypes::NewDailyTask, [this, task = row.task] {
-        RefreshTask(*task);
+    watchAd(*this, WatchAdTypes::NewDailyTask, [this, group = row.task->taskGroup] {
+        for (const DailyTask* task : DailyTasks::today())  // of the new day, if that has begun
+            if (task->taskGroup == group) RefreshTask(*task);
         TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::NewDailyTask, "GiveRewardRefreshTask");
     });
 }

@@ -25,7 +25,6 @@ class DailyTaskMaster : public RewardPanel {
 
     DailyTaskMaster() : RewardPanel({.autoOpenKey = "LastAutoOpenDay_DailyTask", .showsBalances = true}) {}
     static bool IsAnyRewardClaimable();
-    static bool isGiftWaiting();
     void ClosePanel() override;  // claims one finished task instead, if there is one
 
     void ClaimMe(AchivementButtonPrefab& row);

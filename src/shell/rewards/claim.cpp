@@ -2,6 +2,7 @@
 
 #include "platform/ui/ui.h"
 #include "shell/notices/time_guard.h"
+#include "shell/notices/toast.h"
 #include "shell/rewards/reward_pipeline.h"
 
 bool clockAllows() {
@@ -13,7 +14,10 @@ bool clockAllows() {
 bool claim(Component& owner, Claim what) {
     const bool mayBeRefused = !what.paidFor && !what.everyClock;
     if (mayBeRefused && ((what.button && !what.button->interactable) || !clockAllows())) return false;
-    if (what.due && !what.due()) return false;
+    if (what.due && !what.due()) {
+        showToast("This reward is no longer available!");
+        return false;
+    }
     if (what.button) what.button->interactable = false;
 
     RewardHandOut handOut{.rewardBoxType = what.box,

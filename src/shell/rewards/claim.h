@@ -30,7 +30,9 @@ struct Claim {
     std::string granted{};  // what else they hear of it
 
     // --- Both are called before `claim` returns, or not at all.
-    std::function<bool()> due{};   // asks the save whether it is still to be had: a second tap finds it is not
+    // Asks the save whether what the player was shown is still to be had. If the day is over, or another device was
+    // faster, the player is told: ask before, where nothing was shown.
+    std::function<bool()> due{};
     std::function<void()> mark{};  // writes into the save that it has been had
 
     Ref<Button> button{};     // takes no tap from now on, until the feature makes it interactable again

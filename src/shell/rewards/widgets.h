@@ -12,6 +12,17 @@ inline Signal<> rewardsChanged;
 // While `node` is shown, `show` runs at once, every second, and whenever rewards have changed.
 void keepFresh(Node& node, std::function<void()> show);
 
+// The one way to hear that what is shown has ended, moved on, or been taken on another device: of panels, cards, price
+// tags and boards. `shown` tells what `node` stands for, as the save and the clock have it now; when that is no longer
+// what it was, `showAnew` runs:
+//     keepTrue(panel, [] { return Pass::bought(); }, [this] { OpenPopup(); });
+template <class Shown>
+void keepTrue(Node& node, Shown shown, std::function<void()> showAnew) {
+    keepFresh(node, [shown, showAnew = std::move(showAnew), before = shown()]() mutable {
+        if (auto now = shown(); now != std::exchange(before, now)) showAnew();
+    });
+}
+
 std::string amountText(const RewardDataType& reward);  // "250", "30 min"
 std::string amountText(RewardType type, int amount);
 // How much there is of what a picture shows: always below it, never on it.

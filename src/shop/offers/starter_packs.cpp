@@ -124,11 +124,14 @@ void StarterPackScript::CheckForButtonEnable() {
 
 void StarterPackScript::SpawnStarterPack() {
     StarterPackStaticVariables::ResetCounter();
+    if (showOffer()) FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(analyticsStep);
+}
+
+bool StarterPackScript::showOffer() {
     ChooseStarterPackOffer();
     const OfferPackData* pack = GetStarterPackOfferPackData();
-    if (!pack) return;
-    SetUI(*pack, table().discountAmount);
-    FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(analyticsStep);
+    if (pack) SetUI(*pack, table().discountAmount);
+    return pack;
 }
 
 void StarterPackScript::openByItself() {

@@ -41,6 +41,7 @@ class StarterPackScript : public ShopPopup {
 
   private:
     void openByItself() override;
+    bool showOffer();  // the one of this moment, if there is any
     void SetUI(const OfferPackData& pack, int discountAmount);
     void OnPurchaseComplete(const OfferPackData& pack, const Bought& bought);
     void CheckForButtonEnable();

@@ -14,9 +14,7 @@ void StarterPackScript::SetUI(const OfferPackData& pack, int discountAmount) {
     playEffect(&SoundManager::OFFER_POPUP_SPARKLE);
     Node& stage = addFrame(panel, "card_gold", {-216, 18}, {284, 292});
     addShowpiece(stage, pack.picture, {0, 24}, 190);
-    addCountdown(stage, {0, -112}, 150, [end = DateTime::device() + TimeSpan::seconds(GetRemaningTime())] {
-        return clockText(int(std::ceil(std::max(0., (end - DateTime::device()).inSeconds()))));
-    });
+    addCountdown(stage, {0, -112}, 150, [] { return clockText(GetRemaningTime()); });
 
     Node& tray = addFrame(panel, "card_cream", {148, 18}, {420, 292});
     addRewardCards(tray, goodsOf(pack.product), {}, {396, 268});
@@ -25,5 +23,6 @@ void StarterPackScript::SetUI(const OfferPackData& pack, int discountAmount) {
                                      [this, &pack](const Bought& bought) { OnPurchaseComplete(pack, bought); });
     DiscountPriceSetter::addTo(button.node(), tray, pack.product, discountAmount);
 
+    keepTrue(panel, GetStarterPackOfferPackData, [this] { showOffer(); });
     tween::wait(1.2f).real().with(panel).done([&panel] { celebrate(panel); });
 }

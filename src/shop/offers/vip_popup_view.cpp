@@ -63,6 +63,7 @@ void VIPOfferNewPopupController::SetOfferPanel(const VIPOfferData& kind) {
     const bool wasOpen = IsOpen();
     Node& panel = open(words("VIP Offer"), "purple", {912, 480});
     if (wasOpen) tween::punchScale(panel, .02f, .4f, 2).real();
+    keepTrue(panel, VIPOfferManager::bought, [this, &kind] { SetOfferPanel(kind); });
     addTabs(panel, kind);
     addBenefits(panel, kind, x);
     if (const VIPOfferData* running = VIPOfferManager::bought()) {

@@ -155,10 +155,9 @@ void Panel::endSignIn(bool signedIn) {
 void Panel::FBLoginClick() {
     if (!facebookLoginScript::instance || !beginSignIn()) return;
     facebookLoginScript::instance->ModifyFBLogin([panel = Ref(this)](const std::optional<FBUserData>& user) {
-        if (user && panel)
+        if (user && panel && !SPrefs::HasKey(DBKeys::IsCollectFBReward))
             claim(*panel,
                   {.rewards = {{RewardType::InfiniteHeartTime, SignInSteps::rewardMinutes}, {RewardType::Coin, 100}},
-                   .due = [] { return !SPrefs::HasKey(DBKeys::IsCollectFBReward); },
                    .mark = [] { SPrefs::SetBool(DBKeys::IsCollectFBReward, true); },
                    .flyFrom = panel->ConnectfbBtn->node()});
         if (panel) panel->endSignIn(user.has_value());

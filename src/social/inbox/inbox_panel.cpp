@@ -22,10 +22,14 @@ void Panel::onWake() {
     changes_.add(GameDelegates::onEventUpdate, [this](const EventInfoP& info) { OnEventDataUpdate(info); });
 }
 
-void Panel::OpenInBoxPanel() {
+void Panel::showEvents() {
     NewsFeedPopupController::instance->Initilization();
     for (InboxEventCards& tab : eventCards)
         if (!tab.spawnedCard.empty()) tab.emptyText->setActive(false);
+}
+
+void Panel::OpenInBoxPanel() {
+    showEvents();
     OnPanelButtonClick(rewardsTab);
     OpenPanel();
 }

@@ -66,6 +66,7 @@ class InboxPanelController : public PopOpenCloseAnim {
           &EventInfoP::eventInviteMessage}}};
 
     void OpenInBoxPanel();
+    void showEvents();
     void CloseInboxPanel();
     void OnPanelButtonClick(int index);
     void OnEventDataUpdate(const EventInfoP& info);

@@ -109,6 +109,7 @@ static void buildInbox(Node& node) {
         it.eventCards[tab].spawnParent = feed.Blocks[tab].Content;
         it.eventCards[tab].emptyText = feed.Blocks[tab].NoRewardFound;
     }
+    keepTrue(area, [&feed] { return feed.entries(NewsFeedCellState::Go); }, [&it] { it.showEvents(); });
     const NewFeedBlock messages = addTab("InboxMessagesTab", words("Messages"), "mail", {});
     it.inboxMessage = node.attach<Inbox_Message>();
     it.inboxMessage->message_content = messages.Content;

@@ -189,6 +189,7 @@ std::string Panel::headerOf(SidePanels path) {
 }
 
 void Panel::OnCollectButton_Clicked() {
+    if (collecting_) return;
     const SidePanels path = CurrentPanel;
     ChefFortuneData record = ChefFortuneData::saved();
     const int from = record.GetChestCount(path), lead = record.lead();
@@ -197,7 +198,7 @@ void Panel::OnCollectButton_Clicked() {
         claim(*this, {.rewards = waitingRewards(rewardDatas, record, path),
                       .header = headerOf(path),
                       .granted = counter + std::to_string(from) + "_CapCtr_" + std::to_string(record.CapCounter),
-                      .due = [&] { return !collecting_ && CanCollectBtnIsOn(path); },
+                      .due = [&] { return CanCollectBtnIsOn(path); },
                       .mark =
                           [&] {
                               record.collect(path);

@@ -60,8 +60,18 @@ const DiceEventRewardData* DiceEventRewardProbablity::GetProbReward(DiceEventPro
 int DiceBoard::spoons() { return SPrefs::GetInt(DBKeys::DiceSpoonCount); }
 void DiceBoard::setSpoons(int spoons) { MyDB::SETDATA(DBKeys::DiceSpoonCount, spoons); }
 
+// Those that come with a run are spent first.
+static int bought() { return std::min(SPrefs::GetInt(DiceBoard::spoonsBought), DiceBoard::spoons()); }
+
+void DiceBoard::addBoughtSpoons(int spoons) {
+    MyDB::SETDATA(spoonsBought, bought() + spoons);
+    setSpoons(DiceBoard::spoons() + spoons);
+}
+
 void DiceBoard::EventInitialized() {
-    setSpoons(std::max(spoons(), spoonsARun));  // some may have been bought
+    const int paidFor = bought();
+    MyDB::SETDATA(spoonsBought, paidFor);
+    setSpoons(std::max(spoons() - paidFor, spoonsARun) + paidFor);
     MyDB::SETDATA(DiceEventBoardData, "", GetTypeClass::StringType);
 }
 

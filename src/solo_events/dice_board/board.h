@@ -67,7 +67,8 @@ class DiceBoard {
     static constexpr int cellCount = 24, keysNeeded = 4, spoonsARoll = 10, spoonsARun = 30;
     static constexpr const char *DiceEventBoardData = "DiceEventBoardData",
                                 *DiceEventPlayerPosition = "DiceEventPlayerPosition",
-                                *DiceEventBoardLastSetDate = "DiceEventBoardLastSetDate";
+                                *DiceEventBoardLastSetDate = "DiceEventBoardLastSetDate",
+                                *spoonsBought = "DiceSpoonsBought";  // of those in the save
 
     DiceEventRewardProbablity probablityData;
     std::vector<RewardObjectStruct> rewardHolder;
@@ -75,7 +76,8 @@ class DiceBoard {
 
     static int spoons();
     static void setSpoons(int spoons);
-    static void EventInitialized();  // for a new run
+    static void addBoughtSpoons(int spoons);
+    static void EventInitialized();  // for a new run, which leaves the player all that was bought
 
     void load();      // or lays out a new one
     bool hasMoved();  // another device has rolled; the board is now as that has left it

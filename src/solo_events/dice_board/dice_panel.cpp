@@ -21,7 +21,8 @@ static std::vector<AccountValue> savedOfBoard() {
             Value::own(laidOut, SavedKey::text, SavedKey::latest),
             Value::own(DiceBoard::DiceEventBoardData, SavedKey::text, SavedKey::record, laidOut),
             Value::own(DiceBoard::DiceEventPlayerPosition, SavedKey::number, SavedKey::latest, laidOut),
-            Value::own(DBKeys::DiceSpoonCount, SavedKey::number, SavedKey::balance)};
+            Value::own(DBKeys::DiceSpoonCount, SavedKey::number, SavedKey::balance),
+            Value::own(DiceBoard::spoonsBought, SavedKey::number, SavedKey::balance)};
 }
 
 static const EventDefinition diceBoard{{.name = "DiceBoardEvent",
@@ -32,8 +33,7 @@ static const EventDefinition diceBoard{{.name = "DiceBoardEvent",
 int spoonsIn(const std::string& product) { return Store::catalogue().at(product).at("spoons"); }
 
 static const GrantDefinition spoonPacks{
-    spoonPackProducts,
-    [](Bought& bought) { DiceBoard::setSpoons(DiceBoard::spoons() + spoonsIn(bought.product) * bought.quantity); }};
+    spoonPackProducts, [](Bought& bought) { DiceBoard::addBoughtSpoons(spoonsIn(bought.product) * bought.quantity); }};
 
 bool DiceEventStartCheck::IsEventAvailable() {
     return EventStartCheck::IsEventAvailable() && DiceEventRewardProbablity::load();

@@ -47,12 +47,18 @@ static std::vector<AccountValue> savedOfHarvest() {
             Value::own(HarvestWeek::paidWeekKey, SavedKey::text, SavedKey::latest)};
 }
 
+// A level may be won after the last midnight of the week in which it began.
+static int dishesOfThisWeek() {
+    HarvestWeek::beginIfDue();
+    return HarvestLadder::progress();
+}
+
 static const EventDefinition harvest{{.name = "DishHarvest",
                                       .startCheck = attachCheck<DishHarvestStartCheck>,
                                       .build = build,
                                       .levelStarted = HarveshCollectGamplay::DishResetDataVariables,
                                       .atStake = dishesAtStake,
-                                      .earned = {"cloche", HarvestLadder::progress},
+                                      .earned = {"cloche", dishesOfThisWeek},
                                       .saved = savedOfHarvest()}};
 
 static bool isOnMap() { return Panel::Instance && HarvestWeek::isRunning(); }

@@ -157,6 +157,11 @@ Routine Panel::PlayUnlockAnimation(int id) {
 void Panel::addProgressToButton() {
     EventUIButton& button = *DishHarvestStartCheck::instance->eventUIButton;
     onButton_ = {{button.bar, button.barText}, button.UnlockedButton->add("NextReward", {104, -10})};
+    keepTrue(
+        *onButton_.reward, [] { return std::pair(HarvestLadder::activeCell(MainPanel), HarvestLadder::progress()); },
+        [this] {
+            if (!collecting_.running()) showProgress();
+        });
 }
 
 void Panel::showProgressOn(const Progress& widget, SidePanels path, bool withAmount) const {

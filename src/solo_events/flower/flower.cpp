@@ -116,6 +116,7 @@ void FlowerEvent::ShowRewardInfo(int gift) {
 }
 
 void FlowerEvent::CollectGift(int gift) {
+    if (growing_.running()) return;
     auto mark = [&] {
         SPrefs::SetInt(collectedKey(gift), 1);
         SPrefs::SetInt(stageKey, gift);
@@ -124,7 +125,7 @@ void FlowerEvent::CollectGift(int gift) {
     if (claim(*this, {.rewards = gifts[size_t(gift)].rewards,
                       .header = "Flower Event Rewards!",
                       .granted = "CollectIndex_" + std::to_string(gift) + "_" + GameUtilities::GetDataEntryDateString(),
-                      .due = [&] { return gift == activeGift() && !growing_.running(); },
+                      .due = [&] { return gift == activeGift(); },
                       .mark = mark,
                       .delay = pouring + sprouting + .1f,
                       .box = RewardBoxType::Common,

@@ -4,6 +4,7 @@
 #include "core/text_sound/number_words.h"
 #include "platform/text/text.h"
 #include "shell/popups/info_popups.h"
+#include "shell/rewards/widgets.h"
 #include "shell/widgets/input_switch.h"
 #include "solo_events/frozen_quest/quest_flow.h"
 
@@ -30,6 +31,13 @@ void Board::ShowPanel() {
     if (playing_.running()) return;
     addView();
     OpenPanel();
+    showState();
+    keepTrue(
+        *view.panel, [] { return std::pair(quest().frozenQuestEventState, quest().step()); }, [this] { showState(); });
+}
+
+void Board::showState() {
+    if (playing_.running()) return;
     RefreshUI();
     playing_ = run(playWhatIsDue());
 }

@@ -57,6 +57,7 @@ class FrozenQuestMainPopupUI : public EventBasePanelInitialzer {
   private:
     void addView();
     Node& addTutorialBackdrop();
+    void showState();  // and what has led to it
     void RefreshUI();
     void showCounters(int step, int players);
     Routine playWhatIsDue();

@@ -146,10 +146,10 @@ void PickPlateEventFreePlayController::OpenFreePlayPopup() {
     addLabel(panel, words("Lift a lid and keep what is under it. But beware of the spoiled dish!"), style::body(25),
              {0, -56}, {520, 70});
     Node& offer = panel.add("Offer");
-    keepFresh(offer, [this, &offer, shown = std::optional<Game>()]() mutable {
-        if (std::exchange(shown, nextGame()) == nextGame()) return;
+    addOffer(offer, nextGame());
+    keepTrue(offer, nextGame, [this, &offer] {
         offer.destroyChildren();
-        addOffer(offer, *shown);
+        addOffer(offer, nextGame());
     });
     check.eventTimer->showCountdownOn(addCountdown(panel, {0, -246}));
     addInfoButton(panel, "PlateInfo", [&check] { check.showHint(); });

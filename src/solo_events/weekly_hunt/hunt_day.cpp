@@ -6,6 +6,7 @@
 #include "events/parts/records.h"
 #include "platform/json.h"
 #include "platform/resources.h"
+#include "rewards/parts/reward_day.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"
 
 static constexpr const char *seenKey = "WeeklyHuntSeenProgress", *unseenDayKey = "WeeklyHuntIsNew",
@@ -13,6 +14,7 @@ static constexpr const char *seenKey = "WeeklyHuntSeenProgress", *unseenDayKey =
 static constexpr int daysInWeek = 7;
 
 void MyHuntCollectInGameplay::CollectHunt(ChestHuntType chestHuntType, int HuntValue) {
+    if (HuntDay::ActiveHuntID() != HuntDay::locked && !HuntDay::isOf(rewardDay())) HuntDay::begin(rewardDay());
     if (int(chestHuntType) == HuntDay::ActiveHuntID()) MyDB::Count(DBKeys::WeaklyHuntCurrentProgress, HuntValue);
 }
 

@@ -169,7 +169,12 @@ void Hunt::LoadHuntHintOn_i_ButtonPress() {
     steps.insert(steps.begin(), {hunt.picture, hunt.HuntHintText});
     for (HintStep& step : steps) step.text = words(step.text);
     const DateTime lastSunday = rewardDay() - TimeSpan::days(HuntDay::ActiveHuntID() + 1);
-    showHintSteps(words("WeeklyHuntEvent"), steps).SetTime(lastSunday.text(), (lastSunday + TimeSpan::days(7)).text());
+    HintInfo& hint = showHintSteps(words("WeeklyHuntEvent"), steps);
+    hint.SetTime(lastSunday.text(), (lastSunday + TimeSpan::days(7)).text());
+    keepTrue(hint.node(), HuntDay::ActiveHuntID, [this, &hint] {
+        hint.CloseHint();
+        LoadHuntHintOn_i_ButtonPress();
+    });
 }
 
 // ------------------------------------------------------------------ The gifts

@@ -155,13 +155,26 @@ void Controller::UpdatedMembers() {
     UpdateBotScore();
 }
 
+static constexpr int botsPlayFor = 8 * 3600;
+
+double Controller::elapsed() const {
+    const DateTime began{bonusLevelUsersClass->StartDate};
+    return (std::min(GameUtilities::Now(), EventSchedule::endOfRun(event, began)) - began).inSeconds();
+}
+
+int Controller::stepsOnBoard() const {
+    return bonusLevelUsersClass ? BotHandler::stepsOnBoard(bonusLevelUsersClass->eventGrpUsers, elapsed(), botsPlayFor)
+                                : 0;
+}
+
+// Each has a few rounds of its own on top, always the same: what the board shows is what the claim finds.
 void Controller::UpdateBotScore() {
-    constexpr int botsPlayFor = 8 * 3600;
-    const double passed = (GameUtilities::Now() - DateTime{bonusLevelUsersClass->StartDate}).inSeconds();
+    constexpr int mostOnTop = 4;
     for (BonusLevelUser& user : bonusLevelUsersClass->eventGrpUsers) {
         if (!user.isBot() || user.UserID == bonusLevelUsersClass->CurrentUserID) continue;
-        const int rounds = BotHandler::GetBotScore(passed, user.LevelTime, botsPlayFor);
-        user.ReachScore = bounded(int64_t(user.StartScore) + (rounds >= 1 ? rounds + randomInt(1, 5) : 1));
+        const int rounds = BotHandler::GetBotScore(elapsed(), user.LevelTime, botsPlayFor);
+        const int onTop = rounds >= 1 ? user.LevelTime % mostOnTop : 0;
+        user.ReachScore = bounded(int64_t(user.StartScore) + rounds + 1 + onTop);
     }
 }
 

@@ -50,6 +50,7 @@ class BonusLevelController {
     std::vector<BonusLevelUser> GetSortedParticipantDatas() const;
     int GetRank(const std::string& userId) const;  // from 0; -1 for nobody
     bool SetBonusLevelQuote() const;               // false once the record's week is over
+    int stepsOnBoard() const;
     bool HasClaimAvailable(const std::string& userId) const;
     bool HasNewsFeedClaim();
     static Prizes prizes() { return readPrizes(event); }
@@ -57,4 +58,5 @@ class BonusLevelController {
   private:
     void ActivateBonuslLevel(const LBUserDetail& player);
     void UpdateBotScore();
+    double elapsed() const;  // seconds
 };

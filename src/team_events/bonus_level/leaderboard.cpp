@@ -37,8 +37,11 @@ static const EventDefinition bonusLevel{
                saved(DBKeys::BonusLevelEndOnRound, SavedKey::number).merging(SavedKey::latest),
                saved(DBKeys::BonusLevelDataKey, SavedKey::text).merging(SavedKey::record)}}};
 
+static bool hasEnded() { return contest.HasDataKey() && !contest.SetBonusLevelQuote(); }
+
+// An update may have brought a new restaurant since: a week that is over is paid all the same.
 bool BonusLevelEventStartCheck::IsEventAvailable() {
-    return TruckLevelConfigs::instance && TruckLevelConfigs::instance->IsAllLevelCompleted;
+    return TruckLevelConfigs::instance && (TruckLevelConfigs::instance->IsAllLevelCompleted || hasEnded());
 }
 
 void BonusLevelEventStartCheck::openEvent() { Board::instance->OpenPopup(); }
@@ -54,8 +57,6 @@ void Board::onWake() {
     instance = this;
     popOpenCloseAnim = ContestPopup::add(node(), "BonusBoard", [this] { ClosePopup(); });
 }
-
-static bool hasEnded() { return contest.HasDataKey() && !contest.SetBonusLevelQuote(); }
 
 void Board::onStart() {
     if (auto& queue = UiPanelOpener::Instance; queue && hasEnded())
@@ -97,7 +98,12 @@ void Board::show() {
     contest.HasDataKey();
     const std::vector<BonusLevelUser> before = contest.GetSortedParticipantDatas();
     contest.NewSetUp(CurrentUser::User());
-    addBoard(popOpenCloseAnim->open(check(), boardSize), before.empty() ? contest.GetSortedParticipantDatas() : before);
+    Node& panel = popOpenCloseAnim->open(check(), boardSize);
+    addBoard(panel, before.empty() ? contest.GetSortedParticipantDatas() : before);
+    auto standings = [] { return std::pair(contest.SetBonusLevelQuote(), contest.stepsOnBoard()); };
+    keepTrue(panel, standings, [this] {
+        if (!claiming_) show();
+    });
 }
 
 void Board::TestAdd2Score() {

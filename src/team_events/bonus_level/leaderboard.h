@@ -10,7 +10,7 @@ class ContestPopup;
 
 class BonusLevelEventStartCheck : public StartCheckOf<BonusLevelEventStartCheck> {
   public:
-    bool IsEventAvailable() override;  // after the last level
+    bool IsEventAvailable() override;  // after the last level, and to pay
     void openEvent() override;
     bool hasClaim() override;
     bool isLive() const { return EventSchedule::IsEventActive(eventTimer->EventName); }

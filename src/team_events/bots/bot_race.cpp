@@ -130,14 +130,21 @@ void BotRace::count(int points) {
     SaveDataKey();
 }
 
+double BotRace::elapsed() const {
+    const DateTime began{record->StartDate};
+    return (std::min(GameUtilities::Now(), EventSchedule::endOfRun(rules.event, began)) - began).inSeconds();
+}
+
+int BotRace::stepsOnBoard() const {
+    return record ? BotHandler::stepsOnBoard(racers(), elapsed(), rules.restAfter, rules.goal ? rules.goal : INT_MAX)
+                  : 0;
+}
+
 void BotRace::UpdateBotScore() {
     if (!record || record->IsOver) return;
-    const DateTime began{record->StartDate};
-    const DateTime until = std::min(GameUtilities::Now(), EventSchedule::endOfRun(rules.event, began));
-    const double elapsed = (until - began).inSeconds();
     for (Racer& bot : record->eventGrpUsers) {
         if (bot.isPlayer() || bot.LevelTime <= 0) continue;
-        int points = BotHandler::GetBotScore(elapsed, bot.LevelTime, rules.restAfter) * drawFrom(rules.pointsAStep);
+        int points = BotHandler::GetBotScore(elapsed(), bot.LevelTime, rules.restAfter) * drawFrom(rules.pointsAStep);
         if (rules.goal) points = std::clamp(points, 0, rules.goal);
         const int score = bot.StartScore + points;
         bot.ReachScore = rules.capKey ? std::min(score, SPrefs::GetInt(rules.capKey)) : std::max(score, bot.ReachScore);

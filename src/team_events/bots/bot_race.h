@@ -33,6 +33,7 @@ class BotRace {
     void count(int points);  // of a win, saved with it
     void UpdateBotScore();   // neither this nor the next saves
     void UpdateUsers();      // the bots if they may move, the player, and everybody's Rank
+    int stepsOnBoard() const;
     void boardClosed() { IsRunning = false; }
     void sideCardClosed() { isEventInitialActivate = false; }
 
@@ -59,6 +60,7 @@ class BotRace {
 
   private:
     RaceRules::Span seats() const;
+    double elapsed() const;  // seconds
     bool load();
     bool isSettled(int64_t start) const;
     void updateState();

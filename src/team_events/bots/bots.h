@@ -2,6 +2,8 @@
 // that the player takes for a level; a contest turns steps into its own score.
 #pragma once
 #include <algorithm>
+#include <climits>
+#include <cmath>
 #include <string>
 #include <vector>
 
@@ -20,6 +22,13 @@ struct BotHandler {
     // So many paces, `Range` seconds slower than `baseTime`; a base of 0 stands for the player's usual level.
     static std::vector<int> GetBotTimersNew(int TotalTimers, int Range, int baseTime);
     static int GetBotScore(double TotalSpendTime, int LevelTime, int maxSpendTime);  // whole steps
+    // Of all bots together, by the last full minute: a board that shows them is up to date while this stays the same.
+    static int stepsOnBoard(const auto& field, double TotalSpendTime, int maxSpendTime, int goal = INT_MAX) {
+        const double byLastMinute = 60 * std::floor(TotalSpendTime / 60);
+        int sum = 0;
+        for (const IBotData& bot : field) sum += std::min(GetBotScore(byLastMinute, bot.LevelTime, maxSpendTime), goal);
+        return sum;
+    }
     static IBotData& GenerateBotData(IBotData& botData, int botTimer, int startScore, int reachScore);
     // Where a name or a face comes twice in a field, the later bot gets another. The player is the first.
     static void tellApart(auto& field) {

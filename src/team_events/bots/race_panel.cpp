@@ -222,11 +222,20 @@ void RacePanel::openBoard() {
     if (look.league) EventSchedule::SetRank(race.rules.event, race.player().Rank);
 
     noteOpening();
+    const bool wasOpen = board_->isPopupOn, rises = race.player().gain() > gainBefore;
     Node& panel = board_->open(*check, boardSize, [this] { showHint(); });
     addBoard(panel, before);
     addTesterTools(panel);
-    playSound(race.player().gain() > gainBefore ? look.risesWith : look.opensWith);
+    keepTrue(panel, [this] { return race.stepsOnBoard(); }, [this] { othersWentOn(); });
+    if (!wasOpen || rises) playSound(rises ? look.risesWith : look.opensWith);
     if (hasClaimRewardAvailable) celebrate(panel);
+}
+
+// They do while the first board of a race stands open, too.
+void RacePanel::othersWentOn() {
+    race.boardClosed();
+    race.sideCardClosed();
+    showAnew();
 }
 
 int RacePanel::paceOf(const Racer& racer) const {

@@ -90,6 +90,7 @@ class RacePanel : public EventBasePanelInitialzer {
     void OpenInfoPopup(bool toPlay);
     void CloseInfoPopup();
     void openBoard();
+    void othersWentOn();
     void noteOpening();
     bool hasEnded() const;
     void addTesterTools(Node& panel);
