@@ -28,9 +28,9 @@ static std::vector<AccountValue> savedOfDay() {
     using enum SavedKey::Type;
     using enum SavedKey::Kind;
     std::vector<Value> values = {Value::own(dayKey, text, latest),
-                                 Value::own(DBKeys::TotalDailyTask, number, most, dayKey)};
+                                 Value::own(DBKeys::TotalDailyTask, number, balance, dayKey)};
     for (std::string key : counterKeys) {
-        values.push_back(Value::own(key, number, most, dayKey));
+        values.push_back(Value::own(key, number, balance, dayKey));
         for (const char* mark : {"Completed", "Claimed"})
             values.push_back(Value::own(key + mark, text, latest, dayKey));
     }

@@ -25,7 +25,9 @@ class RandomGiftGenerator : public Component, public IAdRewardProvider {
     };
     enum PanelType { DailyReward, NewTruckUnlock };
 
-    static constexpr const char* owedKey = "NewRestaurantGiftOwed";  // until it is claimed
+    static constexpr const char* owedKey = "NewRestaurantGiftOwed";        // until it is claimed
+    static constexpr const char* claimedKey = "NewRestaurantGiftClaimed";  // the restaurant that last brought one
+    static bool isOwed();
 
     PanelType GiftPanel = NewTruckUnlock;
     std::vector<GiftType> Gifts;  // chosen when its node is switched on
