@@ -138,8 +138,12 @@ static Task<bool> makeRoomFor(std::string user) {
                                     : !login.empty() && !Cloud::login().empty() && login != Cloud::login();
     const bool isGuests = isBlank(Save::UserID()) || SignInSteps::hasOnlySocialNetwork();
     if (!isOthers && (isGuests || Save::UserID() == user)) co_return true;
-    const auto documents = co_await Save::documentsFor(user);
-    if (!documents || (!isOthers && !co_await Save::WriteAllDataToServer())) co_return false;
+    std::optional<Save::Documents> documents;
+    do {  // whoever plays a level keeps its save until it is over
+        while (Save::isInLevel()) co_await delay(500);
+        if (!isOthers && !co_await Save::WriteAllDataToServer()) co_return false;
+        if (!(documents = co_await Save::documentsFor(user))) co_return false;
+    } while (Save::isInLevel());
     if (isOthers && !isNobodys) SaveMerge::putAside(login);
     DataDeletion::emptySave(SavedKey::ofDevice());
     if (isOthers) {
