@@ -57,9 +57,9 @@ static Json knownBy(const Json& memory, const Json& here, const Json& cloud) {
     for (const SavedKey& it : SavedKey::all())
         if (it.kind == SavedKey::balance && !known.contains(it.key) && here.contains(it.key) && cloud.contains(it.key))
             known[it.key] = !isFirst ? 0
-                                     : std::min<int64_t>(here[it.key].get<int64_t>() +
-                                                             SPrefs::GetInt(it.key + DBKeys::OfflinePrefix),
-                                                         cloud[it.key]);
+                                     : std::min<int64_t>(
+                                           here[it.key].get<int64_t>() + SPrefs::GetInt(it.key + DBKeys::OfflinePrefix),
+                                           cloud[it.key]);
     return known;
 }
 

@@ -56,6 +56,7 @@ struct DailyTasks {
     static std::vector<const DailyTask*> today();
     static void synchronise();  // today's tasks have their counters, and those at their target their mark
     static int claimedToday();
+    static bool isChestDue();
     static void markClaimed(const DailyTask& task);
 
     static std::vector<const DailyTask*> candidates(int group);  // for a swap: none of today's

@@ -20,14 +20,24 @@ void DailyTaskMaster::onStart() {
 Routine DailyTaskMaster::watchTheDay() {
     while (true) {
         co_await realSeconds(1);
-        if (!DailyTasks::CheckForTodaysTasks()) continue;
-        if (IsPanelOpen()) showRows();
-        rewardsChanged();
+        const bool isNewDay = DailyTasks::CheckForTodaysTasks();
+        if (IsPanelOpen() && !isChestOpening_) followOtherDevices();
+        if (isNewDay) rewardsChanged();
     }
 }
 
+// Another one may have brought other tasks, or claimed the rest.
+void DailyTaskMaster::followOtherDevices() {
+    const auto tasks = DailyTasks::today();
+    if (std::ranges::any_of(
+            rows_, [&](auto& row) { return row && !row->isSwapping && !std::ranges::count(tasks, row->task); }))
+        showRows();
+    if (DailyTasks::isChestDue() && !GameUtilities::IsTimeMisMatched()) OpenGift();
+}
+
 bool DailyTaskMaster::IsAnyRewardClaimable() {
-    return DailyTasks::IsUnlocked() && std::ranges::any_of(DailyTasks::today(), &DailyTask::IsTaskComPleted);
+    return DailyTasks::IsUnlocked() &&
+           (DailyTasks::isChestDue() || std::ranges::any_of(DailyTasks::today(), &DailyTask::IsTaskComPleted));
 }
 bool DailyTaskMaster::isGiftWaiting() {
     return SPrefs::HasKey(DailyTasks::chestKey) && !SPrefs::HasKey(DailyTasks::giftKey);
@@ -85,8 +95,7 @@ void DailyTaskMaster::OpenGift() {
          .header = "Daily Task Rewards!",
          .granted = "AtLvl_" + std::to_string(level) + "-" + std::to_string(subLevel) + "_" +
                     GameUtilities::GetDataEntryDateString(),
-         .due =
-             [] { return DailyTasks::claimedToday() >= DailyTasks::perDay && !SPrefs::HasKey(DailyTasks::chestKey); },
+         .due = DailyTasks::isChestDue,
          .mark = mark,
          .box = RewardBoxType::Common,
          .shown = collected});
