@@ -31,6 +31,7 @@ const std::vector<SavedKey>& SavedKey::all() {
 
             // Goods
             {DBKeys::LifeStorage, lives, number, "", sent},
+            {"LifeTimer", latest, text},
             {DBKeys::GameTotalCoins, balance, number, "", sent},
             {DBKeys::GameTotalDiamonds, balance, number, "", sent},
             {DBKeys::NoBurnBoosterStorage, balance, number, "", sent},

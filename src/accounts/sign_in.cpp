@@ -41,6 +41,7 @@ static void showWaiting(bool shown) {
 
 // "Level 12, 3h ago": none when nobody plays with that account, or only this device's own player.
 static Task<std::optional<std::string>> whoseGame(SignInService service, Account account) {
+    if (service == SignInService::social && SignInState::IsLoggedIn) co_return std::nullopt;  // it leads nowhere else
     constexpr SignInPlatform platforms[] = {Google, Apple, Facebook};
     const std::string key = service == SignInService::google ? account.email : account.id;
     const CloudQuery query =
@@ -174,6 +175,7 @@ Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string platfor
     SaveMerge::noteNewPlayer();
     SPrefs::SetString(cloudOfIdKey, Cloud::name());
     if (!Cloud::login().empty()) SPrefs::SetString(loginOfSaveKey, Cloud::login());
+    if (!isTheSame) co_await Save::ReadAllDataFromServer();  // it knows which gifts this account has had
     SetSignIn(platform, true);
     FBProfileStaticClass::RaiseOnUserProfileChange();
     co_return true;
