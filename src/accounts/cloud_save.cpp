@@ -44,7 +44,7 @@ bool Controller::isAnswering() { return cloudAnswers && !isOffline(); }
 
 // ------------------------------------------------------------------ Reading
 
-static bool isInLevel() { return Scenes::current() == "Gameplay"; }  // its save is left alone
+bool Controller::isInLevel() { return Scenes::current() == "Gameplay"; }
 
 // The map shows what it has read at its opening. After a merge of more than the purse it waits to be built anew.
 static bool isMapOld = false;
@@ -71,7 +71,7 @@ static void merge(const Controller::Documents& documents) {
 static bool isDeletedElsewhere(const std::shared_ptr<const Json>& beginning) {
     if (!SaveMerge::isOfOtherLife(CloudDocument{"", beginning}.text(Began))) return false;
     if (beginning) {
-        if (!isInLevel()) SignInSteps::beginAnew();
+        if (!Controller::isInLevel()) SignInSteps::beginAnew();
         return true;
     }
     SaveMerge::forgetCloud();

@@ -21,6 +21,7 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     // What has changed goes out by itself within seconds. After a won level that is now, if the player is signed in.
     static void LevelComplete_WriteToServerCall();
     static bool isAnswering();  // it did the last time
+    static bool isInLevel();    // whose save is left alone
 
     // --- Syncs; they tell the player how they ended.
     static Task<> tellOutcome(bool synced);

@@ -51,8 +51,10 @@ bool LoginPopupController::begin() {
     if (!clockAllows()) return false;
     if (isOffline())
         showToast("Please Check Your Internet Connection");
-    else
+    else {
         SetConnectBtnState(false);
+        after(SignInSteps::patience, [this] { SetConnectBtnState(true); });
+    }
     return isRunning;
 }
 
@@ -66,8 +68,8 @@ void LoginPopupController::finish(bool signedIn, const char* rewardKey) {
 
 void LoginPopupController::signInClick(SignInPlatform platform) {
     if (!begin()) return;
-    Wanted::noLevelPopup();
     auto answered = [popup = Ref(this)](bool signedIn) {
+        if (signedIn) Wanted::noLevelPopup();
         if (popup) popup->finish(signedIn, DBKeys::IsCollectGoogleReward);
     };
     if (platform == SignInPlatform::Google)

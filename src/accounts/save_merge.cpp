@@ -49,14 +49,17 @@ static void settleBy(Json& memory, const Json& document) {
 }
 
 // Without a memory the greater balance counts, after what was spent offline is taken off the cloud's; that tells of
-// claims, too.
+// claims, too. What a memory doesn't tell of has come since.
 static Json knownBy(const Json& memory, const Json& here, const Json& cloud) {
     Json known = memory["known"];
-    if (known.empty()) known[SavedKey::claimsKey] = here.value(SavedKey::claimsKey, "");
+    const bool isFirst = known.empty();
+    if (isFirst) known[SavedKey::claimsKey] = here.value(SavedKey::claimsKey, "");
     for (const SavedKey& it : SavedKey::all())
         if (it.kind == SavedKey::balance && !known.contains(it.key) && here.contains(it.key) && cloud.contains(it.key))
-            known[it.key] = std::min<int64_t>(
-                here[it.key].get<int64_t>() + SPrefs::GetInt(it.key + DBKeys::OfflinePrefix), cloud[it.key]);
+            known[it.key] = !isFirst ? 0
+                                     : std::min<int64_t>(
+                                           here[it.key].get<int64_t>() + SPrefs::GetInt(it.key + DBKeys::OfflinePrefix),
+                                           cloud[it.key]);
     return known;
 }
 
@@ -168,24 +171,23 @@ void SaveMerge::noteAgreed() {
 
 // ------------------------------------------------------------------ Claims
 
-// Two devices may claim the same thing before they hear of each other. On both it has the same name: the day, and what
-// its mark changes. What it has paid stands beside that, so that a merge counts it once.
+// Two devices may claim the same thing before they hear of each other. They find the same marks for it; what it has
+// changed besides stands with them, so that a merge counts it once.
 static void noteClaim(const Json& unclaimed, const Json& marked) {
     const Json paid = SaveMerge::AddDataIntoGlobalDataDict();
-    std::string change;
+    const int64_t today = GameUtilities::Now().ticks / TimeSpan::days(1).ticks;
+    std::string claim = std::to_string(today);  // the oldest are forgotten first
     Json amounts = Json::object();
     for (const SavedKey& it : SavedKey::all()) {
-        auto in = [&](const Json& values) { return values.value(it.key, it.deleted()); };
-        if (it.kind == SavedKey::balance) {
-            if (in(paid) != in(marked)) amounts[it.key] = in(paid).get<int64_t>() - in(marked).get<int64_t>();
-        } else if (it.kind != SavedKey::lives) {
-            change += it.change(in(unclaimed), in(marked));
-        }
+        for (const std::string& mark : it.marks(unclaimed, marked, today)) claim += "\n" + mark;
+        auto before = it.sums(unclaimed.value(it.key, Json()));
+        for (auto [place, number] : it.sums(paid.value(it.key, Json())))
+            if (number != before[place]) amounts[place] = number - before[place];
     }
-    if (change.empty() || amounts.empty()) return;
+    if (claim.find('\n') == claim.npos || amounts.empty()) return;
     Json claims = jsonOrNull(SPrefs::GetString(SavedKey::claimsKey));
     if (!claims.is_object()) claims = Json::object();
-    claims[std::to_string(GameUtilities::Now().ticks / TimeSpan::days(1).ticks) + change] = amounts;
+    claims[claim] = amounts;
     SPrefs::SetString(SavedKey::claimsKey, jsonText(claims));
 }
 static const Listening claims = claiming.add([](ClaimStep step) {

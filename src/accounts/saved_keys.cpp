@@ -10,6 +10,7 @@
 #include "core/time/named_timers.h"
 #include "platform/json.h"
 #include "team_cloud/documents/account_values.h"
+#include "team_cloud/documents/texts.h"
 
 const std::vector<SavedKey>& SavedKey::all() {
     static const std::vector<SavedKey> keys = [] {
@@ -30,6 +31,7 @@ const std::vector<SavedKey>& SavedKey::all() {
 
             // Goods
             {DBKeys::LifeStorage, lives, number, "", sent},
+            {"LifeTimer", latest, text},
             {DBKeys::GameTotalCoins, balance, number, "", sent},
             {DBKeys::GameTotalDiamonds, balance, number, "", sent},
             {DBKeys::NoBurnBoosterStorage, balance, number, "", sent},
@@ -227,17 +229,10 @@ Json mergedNumber(SavedKey::Kind kind, const Json& known, int64_t here, int64_t 
                 std::max<int64_t>({0, here - base, cloud - base}));
 }
 
-std::vector<std::string> entriesOf(const std::string& list) {
-    std::vector<std::string> entries;
-    for (auto part : std::views::split(list, '$'))
-        if (!part.empty()) entries.emplace_back(part.begin(), part.end());
-    return entries;
-}
-
 std::string joined(const std::string& here, const std::string& cloud) {
     std::string all = here;
-    const auto ours = entriesOf(here);
-    for (const std::string& entry : entriesOf(cloud))
+    const auto ours = filledPiecesOf(here, "$");
+    for (const std::string& entry : filledPiecesOf(cloud, "$"))
         if (!std::ranges::count(ours, entry)) all += (all.empty() ? "" : "$") + entry;
     return all;
 }
@@ -262,22 +257,29 @@ Json unitedRecord(const Json& known, const Json& here, const Json& cloud) {
     return here.type() == cloud.type() && orderOf(cloud) > orderOf(here) ? cloud : here;
 }
 
+using Amounts = std::map<std::string, int64_t>;
+
 // A text that stays the same stays as it is written.
-Json mergedRecord(const Json& known, const Json& here, const Json& cloud, const std::string& sum) {
-    if (cloud == known || (here == cloud && sum.empty())) return here;
+Json mergedRecord(const SavedKey& row, const Json& known, const Json& here, const Json& cloud, Amounts& twice) {
+    if (cloud == known || (here == cloud && row.sum.empty())) return here;
     if (here == known) return cloud;
     const Json before = recordOf(known), ours = recordOf(here), theirs = recordOf(cloud);
     if (ours.is_null()) return known.is_null() || orderOf(cloud) > orderOf(known) ? cloud : here;
     if (theirs.is_null()) return known.is_null() || orderOf(here) > orderOf(known) ? here : cloud;
     if (int64_t later = orderOf(here) - orderOf(cloud)) return later > 0 ? here : cloud;
-    Json both = unitedRecord(before, ours, theirs);
-    if (at(ours, sum).is_number() && at(theirs, sum).is_number())
-        both[sum] = mergedNumber(SavedKey::balance, at(before, sum), ours[sum], theirs[sum]);
-    return jsonText(both);
+    Json all = unitedRecord(before, ours, theirs);
+    Amounts base = row.sums(known), theirSums = row.sums(cloud);
+    for (auto& [place, sum] : row.sums(here))
+        if (theirSums.contains(place))
+            all[place.substr(row.key.size() + 1)] = mergedNumber(
+                SavedKey::balance, before.is_null() ? Json() : Json(base[place] + twice[place]), sum, theirSums[place]);
+    return jsonText(all);
 }
 
-// What each has paid, by their names, of which the latest is the greatest.
-using Claims = std::map<std::string, std::map<std::string, int>>;
+// ------------------------------------------------------------------ Claims
+
+// What each has changed, by its day and its marks, a line for each.
+using Claims = std::map<std::string, Amounts>;
 
 Claims claimsIn(const Json& text) {
     try {
@@ -293,25 +295,41 @@ Json mergedClaims(const Json& here, const Json& cloud) {
     return jsonText(all);
 }
 
-// What both sides have claimed since they last agreed; where one has been paid less for it, that.
-std::map<std::string, int64_t> paidTwice(const Json& known, const Json& here, const Json& cloud) {
-    std::map<std::string, int64_t> sums;
+bool shareMark(const std::string& claim, const std::string& other) {
+    const auto marks = piecesOf(claim, "\n"), others = piecesOf(other, "\n");
+    return std::any_of(marks.begin() + 1, marks.end(),
+                       [&](const std::string& mark) { return std::count(others.begin() + 1, others.end(), mark) > 0; });
+}
+
+// What both sides have claimed since they last agreed, alone or together with other things; where one has been paid
+// less for it, that.
+Amounts paidTwice(const Json& known, const Json& here, const Json& cloud) {
+    Amounts sums;
     const Claims before = claimsIn(at(known, SavedKey::claimsKey));
-    Claims theirs = claimsIn(at(cloud, SavedKey::claimsKey));
-    for (auto& [claim, paid] : claimsIn(at(here, SavedKey::claimsKey)))
-        if (theirs.contains(claim) && !before.contains(claim))
-            for (auto [key, amount] : paid) sums[key] += std::min(amount, theirs[claim][key]);
+    Claims ours = claimsIn(at(here, SavedKey::claimsKey)), theirs = claimsIn(at(cloud, SavedKey::claimsKey));
+    for (auto& [claim, paid] : ours)
+        for (auto& [other, theirPaid] : theirs) {
+            if (before.contains(claim) || before.contains(other) || !shareMark(claim, other)) continue;
+            for (auto& [place, amount] : paid) {
+                int64_t& theirAmount = theirPaid[place];
+                const int64_t twice = amount > 0 ? std::clamp<int64_t>(theirAmount, 0, amount)
+                                                 : std::clamp<int64_t>(theirAmount, amount, 0);
+                sums[place] += twice;
+                amount -= twice;
+                theirAmount -= twice;
+            }
+        }
     return sums;
 }
 
 // What is absent in the cloud was dropped by an older game, or never sent.
-Json mergedValue(const SavedKey& row, const Json& known, const Json& here, const Json& cloud) {
+Json mergedValue(const SavedKey& row, const Json& known, const Json& here, const Json& cloud, Amounts& twice) {
     const SavedKey::Kind kind = row.kind;
     if (cloud.is_null()) return here;
     if (here.is_null()) return cloud;
     if (kind == SavedKey::list) return joined(here, cloud);
     if (kind == SavedKey::claims) return mergedClaims(here, cloud);
-    if (kind == SavedKey::record || kind == SavedKey::further) return mergedRecord(known, here, cloud, row.sum);
+    if (kind == SavedKey::record || kind == SavedKey::further) return mergedRecord(row, known, here, cloud, twice);
     if (here.is_boolean() && kind == SavedKey::most) return here == true ? here : cloud;
     if (kind != SavedKey::latest && kind != SavedKey::seen) return mergedNumber(kind, known, here, cloud);
     if (here == known || (known.is_null() && kind == SavedKey::latest && here.is_number())) return cloud;
@@ -355,24 +373,51 @@ void joinDays(Json& result, const Json& known, const Json& here, const Json& clo
 
 }  // namespace
 
-std::string SavedKey::change(const Json& before, const Json& after) const {
+// ------------------------------------------------------------------ What a claim changes
+
+Amounts SavedKey::sums(const Json& value) const {
+    if (kind == balance) return {{key, orderOf(value)}};
+    Amounts entries;
+    const Json record = sum.empty() ? Json() : recordOf(value);
+    for (auto& [name, number] : record.items())
+        if (number.is_number() && (sum == name || sum == everyEntry)) entries[key + "/" + name] = number;
+    return entries;
+}
+
+static int64_t dayOf(const Json& value) { return orderOf(value) / TimeSpan::days(1).ticks; }
+
+static std::string told(const Json& value) { return dayOf(value) > 0 ? std::to_string(dayOf(value)) : jsonText(value); }
+
+std::vector<std::string> SavedKey::marks(const Json& unclaimed, const Json& claimed, int64_t today) const {
+    const Json before = at(unclaimed, key), after = at(claimed, key);
+    if (before == after || kind == balance || kind == lives || kind == seen || kind == claims) return {};
+    const bool isGone = after.is_null() || after == deleted();
+    const int64_t itsTime = isGone ? orderOf(before) : dayOf(after);
+    const std::string during = " " + (!run.empty()                         ? told(at(unclaimed, run))
+                                      : dayOf(isGone ? before : after) > 0 ? std::to_string(itsTime)
+                                      : kind == most                       ? ""
+                                                                           : std::to_string(today));
+    if (isGone) return {key + " gone" + during};
+
     auto pieces = [this](const Json& value) {
         if (kind == record) return recordOf(value).flatten();
-        if (kind != list) return Json{{"", value}};
+        if (!value.is_string() || dayOf(value) > 0) return Json{{"", value}};
         Json entries = Json::object();
-        for (const std::string& entry : entriesOf(value)) entries[entry] = true;
+        for (const std::string& entry : piecesOf(value.get<std::string>(), "$,/")) entries[entry] = "";
         return entries;
     };
-    if (before == after) return {};
-    auto told = [](const Json& value) {
-        const int64_t day = orderOf(value) / TimeSpan::days(1).ticks;
-        return day > 0 ? std::to_string(day) : jsonText(value);
-    };
+    constexpr int64_t mostSteps = 9;  // chests that are opened at once are opened one by one elsewhere
+    std::vector<std::string> all;
     const Json old = pieces(before), now = pieces(after);
-    std::string words;
-    for (auto& [name, value] : now.items())
-        if (value != at(old, name)) words += " " + key + name + "=" + told(value);
-    return words;
+    for (auto& [name, value] : now.items()) {
+        const bool counts = value.is_number() && dayOf(value) == 0;
+        if (value == at(old, name) || value == false || (counts && !sum.empty())) continue;
+        const int64_t last = counts ? orderOf(value) : 0, from = std::max(orderOf(at(old, name)), last - mostSteps);
+        for (int64_t step = from + 1; step <= last; ++step)
+            all.push_back(key + name + "=" + std::to_string(step) + during);
+        if (!counts) all.push_back(key + name + "=" + told(value) + during);
+    }
+    return all;
 }
 
 Json SavedKey::merged(const Json& known, const Json& here, const Json& cloud) {
@@ -391,7 +436,7 @@ Json SavedKey::merged(const Json& known, const Json& here, const Json& cloud) {
             const bool isNewRun = !at(known, it.run).is_null() && newer(it.run, known, known, here) != 0;
             if (!base.is_null() && isNewRun) base = it.type == number ? Json(0) : Json();
             if (it.kind == balance && !base.is_null()) base = base.get<int64_t>() + twice[it.key];
-            value = mergedValue(it, base, ours, theirs);
+            value = mergedValue(it, base, ours, theirs, twice);
         }
         if (!value.is_null()) result[it.key] = value;
     }

@@ -2,6 +2,7 @@
 // belongs to a feature stands as an AccountValue in its own file, the rest in saved_keys.cpp. A new key needs a row in
 // one of these, or in stays_here.cpp.
 #pragma once
+#include <map>
 #include <string>
 #include <vector>
 
@@ -27,9 +28,9 @@ struct SavedKey {
     Type type = number;
     std::string run{};    // the key that names its season, week or day: a newer one replaces an older as a whole
     bool always = false;  // sent also while it is absent here
-    std::string sum{};    // the entry of a record to which both sides add
+    std::string sum{};    // the entry of a record to which both sides add, or `everyEntry`
 
-    static constexpr const char* claimsKey = "LatestClaims";  // {name: {balance: amount}}
+    static constexpr const char *claimsKey = "LatestClaims", *everyEntry = "*";
 
     static const std::vector<SavedKey>& all();
     static const SavedKey* find(const std::string& key);
@@ -43,8 +44,10 @@ struct SavedKey {
     // drop what they don't know.
     engine::Json deleted() const;
 
-    // What is new in it, in words that any device finds for the same change: of a moment they tell the day.
-    std::string change(const engine::Json& before, const engine::Json& after) const;
+    // A claim as any device finds it: what it marks as had, with its day or its run; and all numbers to which devices
+    // add, by their places, of which it changes some.
+    std::vector<std::string> marks(const engine::Json& unclaimed, const engine::Json& claimed, int64_t today) const;
+    std::map<std::string, int64_t> sums(const engine::Json& value) const;
 
     // What this device and the cloud make together. `known` is what the cloud last knew of this device; where it says
     // nothing, the greater balance counts, less what is pending, the later moment, and the cloud's number. What both

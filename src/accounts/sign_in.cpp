@@ -42,6 +42,7 @@ static void showWaiting(bool shown) {
 
 // "Level 12, 3h ago": none when nobody plays with that account, or only this device's own player.
 static Task<std::optional<std::string>> whoseGame(SignInService service, Account account) {
+    if (service == SignInService::social && SignInState::IsLoggedIn) co_return std::nullopt;  // it leads nowhere else
     constexpr SignInPlatform platforms[] = {Google, Apple, Facebook};
     const std::string key = service == SignInService::google ? account.email : account.id;
     const CloudQuery query =
@@ -140,8 +141,12 @@ static Task<bool> makeRoomFor(std::string user) {
                                     : !login.empty() && !Cloud::login().empty() && login != Cloud::login();
     const bool isGuests = isBlank(Save::UserID()) || SignInSteps::hasOnlySocialNetwork();
     if (!isOthers && (isGuests || Save::UserID() == user)) co_return true;
-    const auto documents = co_await Save::documentsFor(user);
-    if (!documents || (!isOthers && !co_await Save::WriteAllDataToServer())) co_return false;
+    std::optional<Save::Documents> documents;
+    do {  // whoever plays a level keeps its save until it is over
+        while (Save::isInLevel()) co_await delay(500);
+        if (!isOthers && !co_await Save::WriteAllDataToServer()) co_return false;
+        if (!(documents = co_await Save::documentsFor(user))) co_return false;
+    } while (Save::isInLevel());
     if (isOthers && !isNobodys) SaveMerge::putAside(login);
     DataDeletion::emptySave(SavedKey::ofDevice());
     if (isOthers) {
@@ -172,6 +177,7 @@ Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string platfor
     SaveMerge::noteNewPlayer();
     SPrefs::SetString(cloudOfIdKey, Cloud::name());
     if (!Cloud::login().empty()) SPrefs::SetString(loginOfSaveKey, Cloud::login());
+    if (!isTheSame) co_await Save::ReadAllDataFromServer();  // it knows which gifts this account has had
     SetSignIn(platform, true);
     FBProfileStaticClass::RaiseOnUserProfileChange();
     co_return true;

@@ -30,6 +30,7 @@ struct SignInSteps {
     static void collectReward(const char* key);  // unlimited lives, once for each key
     static inline bool isGiftNew = false;        // and the player is still to be told of them
     static constexpr int rewardMinutes = 10;
+    static constexpr float patience = 30;  // seconds until a player may turn away from a service that doesn't answer
     static void signOutEverywhere();
     static void beginAnew();     // with the save that the account has now; nothing here goes into it
     static bool tellsOffline();  // opens the panel when it is so

@@ -49,6 +49,7 @@ void MainScreenSignInButtonScript::SetBtns() {
 }
 
 void MainScreenSignInButtonScript::SignInBtnState(bool interactable) {
+    if (!interactable) after(SignInSteps::patience, [this] { SignInBtnState(true); });
     for (auto& button : {SignInWithFacebook, SignInWithGoogle, SignInWithApple, connectFacebook})
         if (button) button->interactable = interactable;
 }

@@ -47,8 +47,8 @@ static constexpr const char* ofPlayer[] = {
     "StarCount",
     // The time that is played on this device, and what has been paid for it
     "MinPlayTimeKey", "MaxPlayTimeKey", "LastPlayTimeKey", "PlayTime*",
-    // Clocks: candies that cook here, a life that comes back, offers and advertisements
-    "*CandyStore", "CandyTimer", "CandyClaimReady", "LifeTimer", "RateUsShowTime", "GameFailedCounterSpecailOffer",
+    // Clocks: candies that cook here, offers and advertisements
+    "*CandyStore", "CandyTimer", "CandyClaimReady", "RateUsShowTime", "GameFailedCounterSpecailOffer",
     "FullScreenAdsCounter", "StarterPack*", "LatestRewardDay", "LastGameOpenedDay", "LastSeenDay", "DaysPutAside",
     "AskTeamMate_Timer*",
     // Help after a failure on this device, and the reminder that was tapped here

@@ -4,6 +4,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
+#include "core/state/sign_in_state.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
 #include "platform/doors/sign_in.h"
@@ -57,9 +58,11 @@ Task<bool> FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string Platf
     std::optional<std::string> id = storedId();
     if (!id->empty() && isNoted()) co_return true;
     if (id->empty()) SPrefs::DeleteKey(DBKeys::EmailEntrysForDBDocument);  // it told of another id's mapping
-    // An account that has a player brings that one; the social network only joins the one who is here.
-    if (id->empty() || Platform != "Facebook") id = co_await IsUniqueIDExistFor(Platform, PlatformID);
+    // An account that has a player brings that one. Beside another account the social network only adds friends.
+    const bool isBesides = !id->empty() && Platform == "Facebook" && SignInState::IsLoggedIn;
+    id = co_await IsUniqueIDExistFor(Platform, PlatformID);
     if (!id) co_return false;  // a new id would part a returning player from their save
+    if (isBesides && !id->empty()) co_return true;
     if (id->empty()) id = storedId().empty() ? co_await GenerateAndGetUniqueId() : storedId();
     // Also when this device has told the id: from now on the account leads there from every device.
     if (id->empty() || (!isNoted() && !co_await AddPlatformEntryInUniqueID(*id, Platform, PlatformID))) {

@@ -105,15 +105,13 @@ Routine GameController::InitializeItemPriceAndUpgades() {
     }
     if (restaurant == EventRestaurant::number) {
         const int level = AlwaysAliveScript::instance->ThiscurrentLevel() - EventRestaurant::startingGameLevel;
-        eventUpgrades_ =
-            std::make_shared<UpgradeData>(EventDefinition::find(EventRestaurant::event)->ownUpgrades(level));
-        upgradeData = eventUpgrades_.get();
-        co_return;
+        upgrades_ = std::make_shared<UpgradeData>(EventDefinition::find(EventRestaurant::event)->ownUpgrades(level));
+    } else {
+        const UpgradeData* record = GameDataSave::instance->GetUpgradeData(restaurant);
+        if (!record) throw std::runtime_error("there is no record of the kitchen's upgrades");
+        upgrades_ = std::make_shared<UpgradeData>(*record);
     }
-    const UpgradeData* record = GameDataSave::instance->GetUpgradeData(restaurant);
-    if (!record) throw std::runtime_error("there is no record of the kitchen's upgrades");
-    eventUpgrades_ = std::make_shared<UpgradeData>(*record);  // signing in empties the save, also during a level
-    upgradeData = eventUpgrades_.get();
+    upgradeData = upgrades_.get();
 }
 
 // The two spots in the middle come first.

@@ -135,7 +135,7 @@ class GameController : public Component {
     void onQuit() override { stopRoutines(); }
 
   private:
-    std::shared_ptr<UpgradeData> eventUpgrades_;  // those of the build-up event aren't saved
+    std::shared_ptr<UpgradeData> upgrades_;  // the level's own: the save's may be read anew meanwhile
     void showTarget();
     void showLimits();
     void showProgress();

@@ -3,6 +3,7 @@
 #include "core/enum_names.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
+#include "core/services/utilities.h"
 #include "core/state/journey.h"
 #include "core/state/progress.h"
 #include "core/state/reward_lists.h"
@@ -28,9 +29,9 @@ static std::vector<AccountValue> savedOfDay() {
     using enum SavedKey::Type;
     using enum SavedKey::Kind;
     std::vector<Value> values = {Value::own(dayKey, text, latest),
-                                 Value::own(DBKeys::TotalDailyTask, number, most, dayKey)};
+                                 Value::own(DBKeys::TotalDailyTask, number, balance, dayKey)};
     for (std::string key : counterKeys) {
-        values.push_back(Value::own(key, number, most, dayKey));
+        values.push_back(Value::own(key, number, balance, dayKey));
         for (const char* mark : {"Completed", "Claimed"})
             values.push_back(Value::own(key + mark, text, latest, dayKey));
     }
@@ -128,10 +129,16 @@ static void ResetAllKey() {
     SPrefs::SetString(DailyTasks::diamondSwapKey, DailyTasks::diamondSwapKey);
 }
 
+// Of two devices whose clocks show different days neither takes the other's tasks away.
+static bool isToday(DateTime day) {
+    const bool isPast = day < GameUtilities::Now().date() && !GameUtilities::IsTimeMisMatched();
+    return !isPast && day <= rewardDay() + TimeSpan::days(1);
+}
+
 bool DailyTasks::CheckForTodaysTasks() {
     const std::string day = rewardDay().text().substr(0, 10);  // 03/25/2026
     if (isDamagedMoment(dayKey)) SPrefs::SetString(dayKey, day);
-    if (!IsUnlocked() || SPrefs::GetString(dayKey) == day) return false;
+    if (const auto last = savedMoment(dayKey); !IsUnlocked() || (last && isToday(*last))) return false;
     ResetAllKey();
     for (int place = 0; place < perDay; ++place)
         if (auto task = drawOne(candidates(place + 1))) SPrefs::SetString(placeKey(place), (*task)->name);
@@ -149,6 +156,7 @@ void DailyTasks::synchronise() {
 }
 
 int DailyTasks::claimedToday() { return SPrefs::GetInt(DBKeys::TotalDailyTask); }
+bool DailyTasks::isChestDue() { return claimedToday() >= perDay && !SPrefs::HasKey(chestKey); }
 
 void DailyTasks::markClaimed(const DailyTask& task) {
     const std::string key = task.MyKey();
@@ -165,6 +173,7 @@ const DailyTask* DailyTasks::swap(const DailyTask& task) {
         SPrefs::DeleteKey(task.MyKey());
         SPrefs::DeleteKey(task.MyKey() + "Completed");
         SPrefs::SetString(placeKey(place), (*next)->name);
+        SPrefs::SetInt((*next)->MyKey(), 0);
         synchronise();
         return *next;
     }

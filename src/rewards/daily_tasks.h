@@ -57,6 +57,7 @@ struct DailyTasks {
     static std::vector<const DailyTask*> today();
     static void synchronise();  // today's tasks have their counters, and those at their target their mark
     static int claimedToday();
+    static bool isChestDue();
     static bool isGiftWaiting();  // also that of an earlier day
     static void markClaimed(const DailyTask& task);
 

@@ -76,7 +76,7 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
                       april = "TZSP#04/01/2026 00:00:00#", may = "TZSP#05/01/2026 00:00:00#";
     const std::string timer = "NoburnTimer", race = "CarRaceDataKey", points = "CarRaceScore";
     auto claims = [](const char* name, int coins) {
-        return jsonText({{"1 other", {{"GameTotalCoins", 7}}}, {name, {{"GameTotalCoins", coins}}}});
+        return jsonText({{"1\nother", {{"GameTotalCoins", 7}}}, {name, {{"GameTotalCoins", coins}}}});
     };
     auto caps = [](int count) { return jsonText({{"StartDate", ""}, {"CapCounter", count}}); };
     auto of = [](int start, int score, bool claimed) {
@@ -94,13 +94,13 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
         {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 450}}, {{"GameTotalCoins", 400}}, {{"GameTotalCoins", 350}}},
         {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 100}}, {{"GameTotalCoins", 200}}, {{"GameTotalCoins", 0}}},
         // The same has been claimed on both, where it brought 100 and 80; then each another thing.
-        {{{"GameTotalCoins", 507}, {"LatestClaims", claims("1 other", 7)}},
-         {{"GameTotalCoins", 607}, {"LatestClaims", claims("2 day", 100)}},
-         {{"GameTotalCoins", 587}, {"LatestClaims", claims("2 day", 80)}},
+        {{{"GameTotalCoins", 507}, {"LatestClaims", claims("1\nother", 7)}},
+         {{"GameTotalCoins", 607}, {"LatestClaims", claims("2\nday", 100)}},
+         {{"GameTotalCoins", 587}, {"LatestClaims", claims("2\nday", 80)}},
          {{"GameTotalCoins", 607}}},
-        {{{"GameTotalCoins", 507}, {"LatestClaims", claims("1 other", 7)}},
-         {{"GameTotalCoins", 607}, {"LatestClaims", claims("2 day", 100)}},
-         {{"GameTotalCoins", 587}, {"LatestClaims", claims("2 week", 80)}},
+        {{{"GameTotalCoins", 507}, {"LatestClaims", claims("1\nother", 7)}},
+         {{"GameTotalCoins", 607}, {"LatestClaims", claims("2\nday", 100)}},
+         {{"GameTotalCoins", 587}, {"LatestClaims", claims("2\nweek", 80)}},
          {{"GameTotalCoins", 687}}},
         {{{"ChefFortuneData", caps(1)}},
          {{"ChefFortuneData", caps(3)}},

@@ -56,8 +56,9 @@ static void value(Player&, const Line& line) {
 void checkRows() {
     std::string without;
     auto isWelcome = [](const std::string& key) { return SPrefs::GetString(key).starts_with("itemUnlocked"); };
-    for (const std::string& key : writtenKeys())
-        if (!SavedKey::hasRow(key) && !isWelcome(key)) without += " " + key;  // a kitchen's new item has one
+    for (const std::string& key :
+         writtenKeys())  // a kitchen's new item has one; an emptied save has taken others along
+        if (!SavedKey::hasRow(key) && SPrefs::HasKey(key) && !isWelcome(key)) without += " " + key;
     if (!without.empty())
         throw Failure("these saved values have neither a row (accounts/saved_keys.h) nor a place in stays_here.cpp:" +
                       without);

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "accounts/save_merge.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -108,6 +109,7 @@ void HeartRefillTimer::UpdatePanelHeartFill(DateTime current, DateTime target) {
 void HeartRefillTimer::onStart() {
     instance = this;
     returns_.add(ServerTimeCheckController::timeIsKnown, [this] { StartConditions(); });
+    returns_.add(SaveMerge::tookOver, [this] { StartConditions(); });  // all devices wait for the same next life
     auto& unlimited = HeartInfiniteTimer::instance;
     if (isUnlimited() && unlimited && !unlimited->unlimitedHeartTimeTimer->IsTimerExpired())
         return GotUnlimitedHeartReward();

@@ -80,6 +80,8 @@ static void mendTarget() {
 void KeyStorageController::onWake() {
     if (!instance) instance = this;
     mendTarget();
+    // An older version on another device ends earlier.
+    if (GameKeys::IsAllTruckCompleted() && keyCounter() < keyTarget()) GameKeys::SetAllTruckCompleted(false);
     CollectActiveKey();
     SetKeysToText();
     if (CheckForNewTruckUnlock() || NewTruckGiftSpawner::IsGiftOwed()) queueNextRestaurant();

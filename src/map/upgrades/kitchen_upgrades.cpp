@@ -23,6 +23,7 @@
 #include "shell/launch/scene_loader.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/auto_open_queue.h"
+#include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
 #include "shop/shop_panel.h"
@@ -249,6 +250,16 @@ bool UpgradeController::CheckAnyUpgradePopupIsOpen() const {
            (upgradePanelHandler->popOpenCloseAnim->isPopupOn || fullPanel->panel->isPopupOn || lockPanelObj->isPopupOn);
 }
 
+static const Listening elsewhere = changedElsewhere.add([] {
+    auto& upgrades = UpgradeController::instance;
+    for (size_t i = 0; upgrades && i < upgrades->upgradeItemHandlerList.size(); ++i) {
+        UpgradeItemHandler& tile = *upgrades->upgradeItemHandlerList[i];
+        const int shown = tile.currentUpgradeStatus;
+        tile.UpdateInformation();
+        if (tile.currentUpgradeStatus != shown) upgrades->CloseUpgradePanel();
+    }
+    if (upgrades) upgrades->ResetRecommendation();
+});
 static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
     auto& upgrades = UpgradeController::instance;
     needed |= upgrades && upgrades->IsInUpgradeScene();

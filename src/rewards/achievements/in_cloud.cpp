@@ -13,6 +13,7 @@ static constexpr std::array texts{"AchievementDataKey", "ProgressDictKey", "Prog
 static std::vector<AccountValue> savedTexts() {
     std::vector<AccountValue> values;
     for (const char* key : texts) values.push_back({.key = key, .type = SavedKey::text, .kind = SavedKey::record});
+    values[1].sum = SavedKey::everyEntry;
     return values;
 }
 static const AccountValues saved{savedTexts()};

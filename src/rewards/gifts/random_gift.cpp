@@ -38,12 +38,21 @@ std::vector<RewardDataType> RandomGiftGenerator::rewards(bool forWatchAd) const 
     return list;
 }
 
+// Another device may have claimed it meanwhile.
+bool RandomGiftGenerator::isOwed() {
+    return SPrefs::HasKey(owedKey) && SPrefs::GetInt(claimedKey) < newestRestaurant();
+}
+
 void RandomGiftGenerator::ClaimNewTruckUnlockReward() {
     if (IsWatchAdClaimClicked || std::exchange(IsClaimClicked, true)) return;
     const bool taken = claim(*this, {.rewards = rewards(false),
                                      .header = "New restaurant!",
-                                     .due = [] { return SPrefs::HasKey(owedKey); },
-                                     .mark = [] { SPrefs::DeleteKey(owedKey); },
+                                     .due = isOwed,
+                                     .mark =
+                                         [] {
+                                             SPrefs::DeleteKey(owedKey);
+                                             SPrefs::SetInt(claimedKey, newestRestaurant());
+                                         },
                                      .everyClock = true,
                                      .unseen = true});
     if (taken) paid();

@@ -26,7 +26,9 @@ class RandomGiftGenerator : public Component, public IAdRewardProvider {
     enum PanelType { DailyReward, NewTruckUnlock };
 
     static constexpr const char* owedKey = "NewRestaurantGiftOwed";        // until it is claimed
+    static constexpr const char* claimedKey = "NewRestaurantGiftClaimed";  // the restaurant that last brought one
     static constexpr const char* doubledKey = "NewRestaurantGiftDoubled";  // the last restaurant with its advertisement
+    static bool isOwed();
 
     PanelType GiftPanel = NewTruckUnlock;
     std::vector<GiftType> Gifts;  // chosen when its node is switched on

@@ -20,14 +20,24 @@ void DailyTaskMaster::onStart() {
 Routine DailyTaskMaster::watchTheDay() {
     while (true) {
         co_await realSeconds(1);
-        if (!DailyTasks::CheckForTodaysTasks()) continue;
-        if (IsPanelOpen()) showRows();
-        rewardsChanged();
+        const bool isNewDay = DailyTasks::CheckForTodaysTasks();
+        if (IsPanelOpen() && !isChestOpening_) followOtherDevices();
+        if (isNewDay) rewardsChanged();
     }
 }
 
+// Another one may have brought other tasks, or claimed the rest.
+void DailyTaskMaster::followOtherDevices() {
+    const auto tasks = DailyTasks::today();
+    if (std::ranges::any_of(
+            rows_, [&](auto& row) { return row && !row->isSwapping && !std::ranges::count(tasks, row->task); }))
+        showRows();
+    if (!GameUtilities::IsTimeMisMatched()) OpenGift();
+}
+
 bool DailyTaskMaster::IsAnyRewardClaimable() {
-    return DailyTasks::IsUnlocked() && std::ranges::any_of(DailyTasks::today(), &DailyTask::IsTaskComPleted);
+    return DailyTasks::IsUnlocked() &&
+           (DailyTasks::isChestDue() || std::ranges::any_of(DailyTasks::today(), &DailyTask::IsTaskComPleted));
 }
 
 void DailyTaskMaster::opened() {
@@ -67,7 +77,7 @@ void DailyTaskMaster::ClaimMe(AchivementButtonPrefab& row) {
 }
 
 void DailyTaskMaster::OpenGift() {
-    if (DailyTasks::claimedToday() < DailyTasks::perDay || SPrefs::HasKey(DailyTasks::chestKey)) return;
+    if (!DailyTasks::isChestDue()) return;
     const auto [level, subLevel] = AlwaysAliveScript::instance->GetCurrentLevel();
     auto mark = [this] {
         SPrefs::SetString(DailyTasks::chestKey, "Done");

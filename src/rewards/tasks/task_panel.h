@@ -42,6 +42,7 @@ class DailyTaskMaster : public RewardPanel {
     void showRows();
     void openChest();
     Routine watchTheDay();
+    void followOtherDevices();
     void OpenGift();
     void showGiftBox();
     void RefreshTask(const DailyTask& task);

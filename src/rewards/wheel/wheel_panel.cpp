@@ -13,12 +13,13 @@
 static constexpr int funnelStep = 33;
 enum FunnelSubStep { spunFree = 1, rewarded, left };
 
-// Also while nobody taps: a bought spin may wait from an earlier run, and the free one comes back at midnight.
+// Also while nobody taps: a bought spin may wait from an earlier run, and the free one comes back at midnight, or goes
+// when another device has had it.
 Routine SpinnerEventHandler::watchForSpins() {
     while (true) {
         co_await realSeconds(1);
         spinWhatIsPaid();
-        if (currentSpinnerType == SpinnerType::Premium && IsFreeSpinAvailable()) ResetSpinner();
+        if (currentSpinnerType == (IsFreeSpinAvailable() ? SpinnerType::Premium : SpinnerType::Lucky)) ResetSpinner();
     }
 }
 

@@ -143,6 +143,7 @@ bool Panel::beginSignIn() {
     if (isOffline()) return showToast("Please Check Your Internet Connection!"), false;
     if (!clockAllows()) return false;
     ConnectfbBtn->interactable = connectGoogle->interactable = false;
+    after(SignInSteps::patience, [this] { ConnectfbBtn->interactable = connectGoogle->interactable = true; });
     return true;
 }
 

@@ -83,8 +83,9 @@ std::vector<AccountValue> savedOfGarden() {
     };
     std::vector<AccountValue> values{AccountValue::own(finished, SavedKey::text, SavedKey::latest),
                                      ofRun(DBKeys::IsCurretlyRunningBuildupEvent, SavedKey::text)};
-    for (const char* key : {Progress::totalLevelKey, Progress::totalMoonKey, Progress::totalGiftCollected})
-        values.push_back(ofRun(key, SavedKey::number));
+    values.push_back(ofRun(Progress::totalGiftCollected, SavedKey::number));
+    for (const char* key : {Progress::totalLevelKey, Progress::totalMoonKey})
+        values.push_back(AccountValue::own(key, SavedKey::number, SavedKey::balance, finished));
     for (const char* piece : Progress::pieces) values.push_back(ofRun(Progress::keyOf(piece), SavedKey::number));
     return values;
 }

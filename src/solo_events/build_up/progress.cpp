@@ -43,6 +43,7 @@ bool Progress::isResting() {
 
 void Progress::SetEventStatus(bool running) {
     SPrefs::SetString(DBKeys::IsCurretlyRunningBuildupEvent, running ? "Yes" : "No");
+    if (running) SetCurrentLevel(GetCurrentLevel());  // so that wins on two devices add up from the same one
     if (!running) SPrefs::SetString(finishedKey, std::to_string(GameUtilities::Now().ticks));
 }
 

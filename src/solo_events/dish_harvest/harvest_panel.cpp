@@ -42,7 +42,7 @@ static std::vector<AccountValue> savedOfHarvest() {
             Value::counter(DBKeys::HarvestActiveCellID).merging(SavedKey::most, week),
             Value::counter(DBKeys::BoosterHarvestActiveCellID).merging(SavedKey::most, week),
             Value::counter(DBKeys::SpoonHarvestActiveCellID).merging(SavedKey::most, week),
-            Value::counter(DBKeys::HarvestCurrentProgress).merging(SavedKey::balance, DBKeys::HarvestActiveCellID),
+            Value::counter(DBKeys::HarvestCurrentProgress).merging(SavedKey::balance, week),
             Value::own(HarvestWeek::lastWeekKey, SavedKey::text, SavedKey::latest),
             Value::own(HarvestWeek::paidWeekKey, SavedKey::text, SavedKey::latest)};
 }

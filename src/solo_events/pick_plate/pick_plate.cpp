@@ -2,6 +2,7 @@
 
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
+#include "core/services/utilities.h"
 #include "core/state/questions.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/parts/records.h"
@@ -36,7 +37,9 @@ bool PlateBasket::isThere() {
 void PlateBasket::keep() {
     Json amounts;
     for (const RewardDataType& reward : rewards()) amounts[std::string(nameOf(reward.rewardType))] = reward.Amount;
-    if (!amounts.empty()) saveRecord(key, jsonText(amounts));
+    if (amounts.empty()) return;
+    saveRecord(key, jsonText(amounts));
+    SPrefs::SetInt(wonKey, int(GameUtilities::Now().unixSeconds()));
 }
 
 void PlateBasket::putAtStake() { SPrefs::DeleteKey(key); }

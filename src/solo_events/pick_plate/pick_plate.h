@@ -25,6 +25,8 @@ struct PickPlateRules {  // events/pick_plate/plates
 // What a run has gathered. It is also in the save, so that it outlasts a game that is closed in the middle.
 struct PlateBasket {
     static constexpr const char* key = "PickPlateBasket";
+    static constexpr const char* wonKey =
+        "PickPlateBasketWon";  // in Unix seconds: two that are alike are two all the same
     static constexpr const char* untouchedKey = "PickPlateUntouched";  // 1: a run that is paid waits for its first lid
     static std::vector<RewardDataType>& rewards();
     static bool isThere();  // it is emptied when another device has had it

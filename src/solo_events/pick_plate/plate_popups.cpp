@@ -38,7 +38,8 @@ static const EventDefinition pickPlate{
      .finishedToast = FinishedToast::weekMonthOrSilent,
      .saved = {AccountValue::own(PickPlateTime, SavedKey::text, SavedKey::latest),
                AccountValue::own(PlateBasket::untouchedKey, SavedKey::number, SavedKey::latest),
-               AccountValue::own(PlateBasket::key, SavedKey::text, SavedKey::latest)}}};
+               AccountValue::own(PlateBasket::wonKey, SavedKey::number, SavedKey::latest),
+               AccountValue::own(PlateBasket::key, SavedKey::text, SavedKey::latest, PlateBasket::wonKey)}}};
 
 // ------------------------------------------------------------------ The button
 

@@ -282,12 +282,7 @@ bool RacePanel::pay(float delay) {
     return busy_ = claim(*this, {.rewards = race.prizes().at(size_t(place)),
                                  .header = race.rules.rewardHeader,
                                  .granted = granted,
-                                 .due =
-                                     [this] {
-                                         const bool isDue = race.HasNewsFeedClaim();
-                                         race.SaveDataKey();  // else the others' progress seemed a part of the claim
-                                         return isDue;
-                                     },
+                                 .due = [this] { return race.HasNewsFeedClaim(); },
                                  .mark = [this] { race.OnClaimed(); },
                                  .delay = delay,
                                  .box = race.rules.prizeInChest ? RewardBoxType::Common : RewardBoxType::None,

@@ -79,6 +79,7 @@ bool MemberContest::HasDataKey() {
     });
     if (read && record->CurrentUserID == CurrentUser::loginId() && record->TeamId == playersTeam()) {
         if (record->StartDate) saveRecord(rules.dateKey, std::to_string(record->StartDate));
+        if (received().size() == 1) saveRecord(receivedKey().c_str(), received().front());
         return true;
     }
     if (read) SPrefs::DeleteKey(rules.dataKey);
