@@ -63,6 +63,9 @@ DECLARE
     filter jsonb;
     field text;
 BEGIN
+    IF jsonb_array_length(query->'filters') > 10 OR jsonb_array_length(query->'orders') > 10 THEN
+        PERFORM cloud.refuse('no game asks for so much at once');  -- planning it could take minutes, and can't be ended
+    END IF;
     FOR filter IN SELECT jsonb_array_elements(query->'filters') LOOP
         field := filter->>'field';
         IF filter->>'kind' = 'equal' AND field = ANY (texts) THEN
@@ -119,6 +122,13 @@ END $$;
 CREATE OR REPLACE FUNCTION cloud.mark(me text) RETURNS text LANGUAGE sql STABLE
     RETURN concat(me, ' ', cloud.microseconds() / 1000000, ' ', pg_current_snapshot());
 
+-- What this statement sees, without the transactions after one of them.
+CREATE OR REPLACE FUNCTION cloud.snapshot_after(last xid8) RETURNS pg_snapshot LANGUAGE sql STABLE
+    RETURN (SELECT concat_ws(':', coalesce(min(open), cloud.version_of(last) + 1), cloud.version_of(last) + 1,
+                             coalesce(string_agg(open::text, ',' ORDER BY open), ''))
+            FROM (SELECT cloud.version_of(pg_snapshot_xip(pg_current_snapshot())) AS open) AS all_open
+            WHERE open <= cloud.version_of(last))::pg_snapshot;
+
 -- A watch is a query, perhaps with an "id". Its documents are followed by a row without an id that has the mark; one that
 -- is refused gets no rows.
 DROP FUNCTION IF EXISTS door.news(jsonb);
@@ -152,7 +162,8 @@ END $$;
 -- What games ask for all the time, so it has to be cheap: one query, as each costs a process that has slept more than the
 -- rows do. It finds all that was written since the mark to these collections and documents; `place` says to which of them.
 -- The player's own record comes whole: a game may not have it yet, and must hear at once of being taken into a team. A row
--- without a place has the new mark for its id; without one the mark is too old, and all listeners begin afresh.
+-- without a place has the new mark for its id; without one the mark is too old, and all listeners begin afresh. After some
+-- megabytes the answer ends with a transaction, and the next one goes on from there: such a mark keeps the old one's age.
 CREATE OR REPLACE FUNCTION door.changes(mark text, listened text[])
 RETURNS TABLE (id text, fields json, version bigint, since bigint, place integer)
 LANGUAGE plpgsql STABLE SECURITY DEFINER SET search_path = pg_catalog, pg_temp AS $$
@@ -168,19 +179,26 @@ BEGIN
         WITH asking AS MATERIALIZED (
             SELECT caller.me FROM (SELECT coalesce((SELECT players.id FROM cloud.players WHERE login = cloud.login()),
                                                    (cloud.caller()).me) AS me OFFSET 0) AS caller
-            WHERE coalesce(caller.me, '') = last[1] AND last[2]::bigint > now - 500)
-        (SELECT it.id, CASE WHEN more.own THEN cloud.stored(it.collection || '/' || it.id) ELSE it.fields END,
-                cloud.version_of(it.tx), CASE WHEN more.own THEN 0 ELSE it.since END, more.place
-         FROM asking, cloud.changes AS it,
-              LATERAL (SELECT it.id = me AND it.collection = cloud.world('LBDataNewTST') AS own,
-                              coalesce(array_position(listened, it.collection),
-                                       array_position(listened, it.collection || '/' || it.id)) AS place) AS more
-         WHERE it.tx >= pg_snapshot_xmin(seen) AND it.tx < pg_snapshot_xmax(pg_current_snapshot())  -- two bounds, or the
-           AND NOT pg_visible_in_snapshot(it.tx, seen)                          -- planner wouldn't take the index
-           AND (it.readers IS NULL OR me IS NULL OR me = ANY (it.readers))
-           AND more.place IS NOT NULL
-         ORDER BY it.tx)
-        UNION ALL SELECT cloud.mark(me), NULL, NULL, NULL, NULL FROM asking;
+            WHERE coalesce(caller.me, '') = last[1] AND last[2]::bigint > now - 500),
+        written AS MATERIALIZED (
+            SELECT it.id, CASE WHEN more.own THEN cloud.stored(it.collection || '/' || it.id) ELSE it.fields END AS fields,
+                   it.tx, CASE WHEN more.own THEN 0 ELSE it.since END AS since, more.place,
+                   sum(octet_length(it.fields::text)) OVER (ORDER BY it.tx) AS bytes
+            FROM asking, cloud.changes AS it,
+                 LATERAL (SELECT it.id = me AND it.collection = cloud.world('LBDataNewTST') AS own,
+                                 coalesce(array_position(listened, it.collection),
+                                          array_position(listened, it.collection || '/' || it.id)) AS place) AS more
+            WHERE it.tx >= pg_snapshot_xmin(seen) AND it.tx < pg_snapshot_xmax(pg_current_snapshot())  -- two bounds, or the
+              AND NOT pg_visible_in_snapshot(it.tx, seen)                             -- planner wouldn't take the index
+              AND (it.readers IS NULL OR me IS NULL OR me = ANY (it.readers))
+              AND more.place IS NOT NULL),
+        part AS MATERIALIZED (SELECT min(tx) FILTER (WHERE bytes > 4000000) AS its_last FROM written)
+        (SELECT written.id, written.fields, cloud.version_of(written.tx), written.since, written.place
+         FROM written, part WHERE written.tx <= its_last OR its_last IS NULL ORDER BY written.tx)
+        UNION ALL
+        SELECT CASE WHEN its_last IS NULL THEN cloud.mark(me)
+                    ELSE concat_ws(' ', last[1], last[2], cloud.snapshot_after(its_last)) END, NULL, NULL, NULL, NULL
+        FROM asking, part;
 END $$;
 
 -- ------------------------------------------------------------------ Writing
