@@ -145,8 +145,8 @@ class Gateway(unittest.TestCase):
             ann.ask(TAKE_ID, *COUNTER)
             mark = ann.ask("SELECT * FROM door.news($1)", json.dumps([{"collection": ROOM}])).split("|")[-1]
             written = """
-                INSERT INTO cloud.changes (tx, collection, id, since, fields)
-                SELECT pg_current_xact_id(), :'room', n, 0, json_build_object('a', repeat('x', 1000000)) FROM generate_series({}, {}) AS n;"""
+                INSERT INTO cloud.changes (tx, collection, id, since, fields, bytes)
+                SELECT pg_current_xact_id(), :'room', n, 0, json_build_object('a', repeat('x', 1000000)), 1000000 FROM generate_series({}, {}) AS n;"""
             late = subprocess.Popen(["psql", "-XqAt", f"--set=room={ROOM}"], stdin=subprocess.PIPE, stdout=subprocess.PIPE, text=True)
             late.stdin.write("BEGIN;" + written.format(1, 1) + "SELECT 1;\n")
             late.stdin.flush()

@@ -31,9 +31,9 @@ def reach(address):
     return play("document UpdateVersionRoot/Version Ios_Version none\n", BRISOLO_TEST_SERVER=address)
 
 
-FOUNDING = """clock {}
+FOUNDING = """signed-in Hal
+clock {}
 reach 25
-signed-in Hal
 start
 until 20 tap "Play"
 until 20 scene LevelScene
@@ -49,7 +49,7 @@ until 3 tap #ChooseBadge
 until 3 tap #Choice 3
 tap #Pick
 until 3 tap #CreateTeam
-until 5 see "{}"
+until 5 see "Online: 1/1"
 """
 
 
@@ -83,11 +83,10 @@ class Login(unittest.TestCase):
 
 
     def test_a_clock_that_is_hours_ahead_still_founds_a_team(self):
+        """From seven on, games ask to set it."""
         scratch.add_logins(os.environ["PGDATABASE"], ["Hal"])
-        for hours, seen in ((6, "Online: 1/1"), (9, "Please Check Your Device DateTime!")):
-            with self.subTest(hours):
-                founded = play(FOUNDING.format(time.strftime("%Y-%m-%dT%H:%M:00Z", time.gmtime(time.time() + hours * 3600)), seen))
-                self.assertEqual(founded.returncode, 0, founded.stderr)
+        founded = play(FOUNDING.format(time.strftime("%Y-%m-%dT%H:%M:00Z", time.gmtime(time.time() + 6 * 3600))))
+        self.assertEqual(founded.returncode, 0, founded.stderr)
 
 
 unittest.main()

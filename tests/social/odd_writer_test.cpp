@@ -43,7 +43,8 @@ void write(Mate& me, const Mate& other, int turn) {
     const int64_t now = time(nullptr);
     const std::string words = std::to_string(turn);
     CloudBatch batch;
-    batch.merge(me.user(), {{"ReachLevel", turn}, {"LastUpdateTime", now}}).merge(me.chat(), {{"5", "ChatType:" + words}});
+    batch.merge(me.user(), {{"ReachLevel", turn}, {"LastUpdateTime", now}})
+        .merge(me.chat(), {{"5", "ChatType:" + words}});
     batch.set(room + me.id,
               Json::object({{std::to_string(now), GlobalChatData{me.id, now, MessageType::ChatType, words}.toText()}}));
     if (me.id == "1") batch.update(teamPath, {{"TeamName", "Owls " + words}});
@@ -104,5 +105,5 @@ TEST_P(OddWriter, SpoilsNothing) {
             read(bob, ann, turn);
         } catch (const std::exception& refusal) { ADD_FAILURE() << "turn " << turn << ": " << refusal.what(); }
 }
-INSTANTIATE_TEST_SUITE_P(Server, OddWriter, testing::ValuesIn(std::vector(server && playTime ? 1 : 0, 0)));
+INSTANTIATE_TEST_SUITE_P(Server, OddWriter, testing::ValuesIn(std::vector(server&& playTime ? 1 : 0, 0)));
 GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(OddWriter);

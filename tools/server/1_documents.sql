@@ -45,6 +45,7 @@ CREATE TABLE IF NOT EXISTS cloud.changes (
     readers text[],       -- user ids; null: all
     made_at timestamptz NOT NULL DEFAULT now()
 );
+ALTER TABLE cloud.changes ADD COLUMN IF NOT EXISTS bytes integer;  -- of the fields, so that nobody reads them to count
 CREATE INDEX IF NOT EXISTS latest ON cloud.changes (tx);
 CREATE INDEX IF NOT EXISTS oldest ON cloud.changes (made_at);
 
@@ -257,9 +258,10 @@ BEGIN
         RETURN;  -- nobody may read it
     END IF;
     SELECT body, tx, readers, coalesce("TeamID", '') AS team INTO old FROM cloud.documents WHERE collection = room AND id = name;
-    INSERT INTO cloud.changes
-    VALUES (pg_current_xact_id(), room, name, coalesce(cloud.version_of(old.tx), 0), cloud.difference(old.body, new_body, kind),
-            cloud.readers_now(path, coalesce(friends, old.readers)));
+    INSERT INTO cloud.changes (tx, collection, id, since, fields, bytes, readers)
+    SELECT pg_current_xact_id(), room, name, coalesce(cloud.version_of(old.tx), 0), fields, octet_length(fields::text),
+           cloud.readers_now(path, coalesce(friends, old.readers))
+    FROM cloud.difference(old.body, new_body, kind) AS fields;
     IF kind = 'user' AND is_in IS DISTINCT FROM old.team THEN
         INSERT INTO cloud.changes (tx, collection, readers)
         SELECT pg_current_xact_id(), cloud.world('LBChat/' || team || '/Messages'), ARRAY[name]

@@ -159,11 +159,32 @@ BEGIN
     END LOOP;
 END $$;
 
+-- What was written since to these collections and documents; `place` says to which of them. The planner puts it into the
+-- query around it.
+CREATE OR REPLACE FUNCTION cloud.unseen(me text, listened text[], seen pg_snapshot)
+RETURNS TABLE (change cloud.changes, own boolean, place integer) LANGUAGE sql STABLE AS $$
+    SELECT it, more.own, more.place
+    FROM cloud.changes AS it,
+         LATERAL (SELECT it.id = me AND it.collection = cloud.world('LBDataNewTST') AS own,
+                         coalesce(array_position(listened, it.collection),
+                                  array_position(listened, it.collection || '/' || it.id)) AS place) AS more
+    WHERE it.tx >= pg_snapshot_xmin(seen) AND it.tx < pg_snapshot_xmax(pg_current_snapshot())  -- two bounds, or the
+      AND NOT pg_visible_in_snapshot(it.tx, seen)                                   -- planner wouldn't take the index
+      AND (it.readers IS NULL OR me IS NULL OR me = ANY (it.readers))
+      AND more.place IS NOT NULL
+$$;
+
+-- The transaction with which they have grown too long for one answer.
+CREATE OR REPLACE FUNCTION cloud.end_of_part(me text, listened text[], seen pg_snapshot) RETURNS xid8 LANGUAGE sql STABLE AS $$
+    SELECT min(tx) FROM (SELECT (change).tx, sum((change).bytes) OVER (ORDER BY (change).tx) AS sum
+                         FROM cloud.unseen(me, listened, seen)) AS missed WHERE sum > 4000000
+$$;
+
 -- What games ask for all the time, so it has to be cheap: one query, as each costs a process that has slept more than the
--- rows do. It finds all that was written since the mark to these collections and documents; `place` says to which of them.
--- The player's own record comes whole: a game may not have it yet, and must hear at once of being taken into a team. A row
--- without a place has the new mark for its id; without one the mark is too old, and all listeners begin afresh. After some
--- megabytes the answer ends with a transaction, and the next one goes on from there: such a mark keeps the old one's age.
+-- rows do. The player's own record comes whole: a game may not have it yet, and must hear at once of being taken into a
+-- team. A row without a place has the new mark for its id; without one the mark is too old, and all listeners begin afresh.
+--
+-- What is too long for one answer comes in several. Each but the last has a mark that keeps the old one's age.
 CREATE OR REPLACE FUNCTION door.changes(mark text, listened text[])
 RETURNS TABLE (id text, fields json, version bigint, since bigint, place integer)
 LANGUAGE plpgsql STABLE SECURITY DEFINER SET search_path = pg_catalog, pg_temp AS $$
@@ -171,34 +192,28 @@ DECLARE
     last text[] := string_to_array(mark, ' ');  -- user, time, snapshot
     seen pg_snapshot := last[3];
     now bigint := cloud.microseconds() / 1000000;
+    its_end xid8;
 BEGIN
     IF now / 10 IS DISTINCT FROM last[2]::bigint / 10 THEN  -- of many games there is always one that looks
         PERFORM cloud.watch();
+    END IF;
+    IF (SELECT sum(bytes) FROM cloud.changes WHERE tx >= pg_snapshot_xmin(seen)) > 4000000 THEN
+        its_end := cloud.end_of_part(nullif(last[1], ''), listened, seen);
     END IF;
     RETURN QUERY
         WITH asking AS MATERIALIZED (
             SELECT caller.me FROM (SELECT coalesce((SELECT players.id FROM cloud.players WHERE login = cloud.login()),
                                                    (cloud.caller()).me) AS me OFFSET 0) AS caller
-            WHERE coalesce(caller.me, '') = last[1] AND last[2]::bigint > now - 500),
-        written AS MATERIALIZED (
-            SELECT it.id, CASE WHEN more.own THEN cloud.stored(it.collection || '/' || it.id) ELSE it.fields END AS fields,
-                   it.tx, CASE WHEN more.own THEN 0 ELSE it.since END AS since, more.place,
-                   sum(octet_length(it.fields::text)) OVER (ORDER BY it.tx) AS bytes
-            FROM asking, cloud.changes AS it,
-                 LATERAL (SELECT it.id = me AND it.collection = cloud.world('LBDataNewTST') AS own,
-                                 coalesce(array_position(listened, it.collection),
-                                          array_position(listened, it.collection || '/' || it.id)) AS place) AS more
-            WHERE it.tx >= pg_snapshot_xmin(seen) AND it.tx < pg_snapshot_xmax(pg_current_snapshot())  -- two bounds, or the
-              AND NOT pg_visible_in_snapshot(it.tx, seen)                             -- planner wouldn't take the index
-              AND (it.readers IS NULL OR me IS NULL OR me = ANY (it.readers))
-              AND more.place IS NOT NULL),
-        part AS MATERIALIZED (SELECT min(tx) FILTER (WHERE bytes > 4000000) AS its_last FROM written)
-        (SELECT written.id, written.fields, cloud.version_of(written.tx), written.since, written.place
-         FROM written, part WHERE written.tx <= its_last OR its_last IS NULL ORDER BY written.tx)
+            WHERE coalesce(caller.me, '') = last[1] AND last[2]::bigint > now - 500)
+        (SELECT (it.change).id, CASE WHEN it.own THEN cloud.stored((it.change).collection || '/' || (it.change).id)
+                                     ELSE (it.change).fields END,
+                cloud.version_of((it.change).tx), CASE WHEN it.own THEN 0 ELSE (it.change).since END, it.place
+         FROM asking, cloud.unseen(me, listened, seen) AS it
+         WHERE its_end IS NULL OR (it.change).tx <= its_end ORDER BY (it.change).tx)
         UNION ALL
-        SELECT CASE WHEN its_last IS NULL THEN cloud.mark(me)
-                    ELSE concat_ws(' ', last[1], last[2], cloud.snapshot_after(its_last)) END, NULL, NULL, NULL, NULL
-        FROM asking, part;
+        SELECT CASE WHEN its_end IS NULL THEN cloud.mark(me)
+                    ELSE concat_ws(' ', last[1], last[2], cloud.snapshot_after(its_end)) END, NULL, NULL, NULL, NULL
+        FROM asking;
 END $$;
 
 -- ------------------------------------------------------------------ Writing

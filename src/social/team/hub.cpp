@@ -4,7 +4,6 @@
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
-#include "core/time/server_clock.h"
 #include "shell/hud/side_panel.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/notices/connectivity.h"
@@ -196,10 +195,7 @@ void Hub::LoadingDeActivate() {
 void tellOfFailure(TeamMembership::Outcome outcome) {
     switch (outcome) {
         case TeamMembership::Outcome::done: return;
-        case TeamMembership::Outcome::failed:  // a server takes nothing from the future
-            return showToast(ServerTimeCheckController::instance->CheckTimeMisMatched()
-                                 ? "Please Check Your Device DateTime!"
-                                 : "Something Went Wrong! Please Try Again Later!");
+        case TeamMembership::Outcome::failed: return showToast("Something Went Wrong! Please Try Again Later!");
         case TeamMembership::Outcome::gone: return showToast("Team has been removed!");
         case TeamMembership::Outcome::full: return showToast("Team is full!");
         case TeamMembership::Outcome::elsewhere: return showToast("User has been already Joined other team!");
