@@ -130,7 +130,7 @@ static Task<> showSettings(Device::Settings screen) {
     if (screen == Settings::notifications)
         question = {deviceWords("Notifications"),
                     deviceWords("This game may send you notifications:"),
-                    {Device::allowed(notificationPermission) ? deviceWords("Forbid") : deviceWords("Allow"),
+                    {Device::allowed(notificationPermission) ? deviceWords("Don't allow") : deviceWords("Allow"),
                      deviceWords("Back")}};
     if (screen == Settings::storage) {
         question = {deviceWords("Storage"),

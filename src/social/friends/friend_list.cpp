@@ -100,7 +100,7 @@ void Row::BtnClick(FriendRequestType number) {
     switch (number) {
         case Add: return tellWhenDone(friends.SendFriendRequest(user), words("Request sent"));
         case Accept: return tellWhenDone(friends.AcceptGameFriendRequest(user), words("User added"));
-        case Reject: return tellWhenDone(friends.DeleteGameFriendRequest(user), words("Friend request declined"));
+        case Reject: return tellWhenDone(friends.DeleteGameFriendRequest(user), words("Friend Request Rejected!"));
         case InviteFBFriend: return void(OnButtonClick_Invite(list_, line_.user));
         case Chat: return void(GameFriendChatPopUpController::openWith(user));
         default: return;
