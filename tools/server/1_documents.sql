@@ -299,7 +299,7 @@ DECLARE
     path text;
 BEGIN
     FOR path IN SELECT collection || '/' || id FROM cloud.documents
-                WHERE NOT cloud.is_readable(body::text) OR NOT cloud.is_compact(body::text) LOOP
+                WHERE cloud.is_compact(body::text) IS NOT TRUE LOOP
         PERFORM cloud.lock(1, cloud.lock_number(path));
         PERFORM cloud.store(path, cloud.written(NULL, 'set', (
             SELECT coalesce(json_object_agg(key, value), '{}') FROM json_each(cloud.stored(path))

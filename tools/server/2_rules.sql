@@ -111,7 +111,8 @@ CREATE OR REPLACE FUNCTION cloud.is_message_of(me text, message jsonb) RETURNS b
 -- A life that is given in one of them.
 CREATE OR REPLACE FUNCTION cloud.adds_help_to(me text, old jsonb, new jsonb) RETURNS boolean LANGUAGE sql IMMUTABLE
     RETURN CASE WHEN old->'chatMessageType' = '3' AND jsonb_typeof(new) = 'object' THEN
-        cloud.changed(old, new) = '{chatMessage}' AND jsonb_typeof(new->'chatMessage') = 'string' AND cloud.adds_help(me, old->>'chatMessage', new->>'chatMessage') END;
+        cloud.changed(old, new) = '{chatMessage}' AND jsonb_typeof(new->'chatMessage') = 'string'
+        AND cloud.adds_help(me, old->>'chatMessage', new->>'chatMessage') END;
 
 -- ------------------------------------------------------------------ Reading
 

@@ -197,7 +197,8 @@ BEGIN
     IF now / 10 IS DISTINCT FROM last[2]::bigint / 10 THEN  -- of many games there is always one that looks
         PERFORM cloud.watch();
     END IF;
-    IF (SELECT sum(bytes) FROM cloud.changes WHERE tx >= pg_snapshot_xmin(seen)) > 4000000 THEN
+    IF (SELECT sum(bytes) FROM cloud.changes
+        WHERE tx >= pg_snapshot_xmin(seen) AND tx < pg_snapshot_xmax(pg_current_snapshot())) > 4000000 THEN
         its_end := cloud.end_of_part(nullif(last[1], ''), listened, seen);
     END IF;
     RETURN QUERY
