@@ -77,10 +77,7 @@ void Player::goOn() {
     if (isGone_) return;
     if (!talk.toSay.empty()) say();
     if (isGone_) return;
-    if (talk.toSay.empty()) {
-        turn_.reset();
-        if (talk.isOver) return leave();
-    }
+    if (talk.toSay.empty() && talk.isOver) return leave();
     uint32_t events = 0;
     if (!talk.toSay.empty())
         events = EPOLLOUT;
@@ -144,8 +141,7 @@ void Player::say() {
     talk.toSay.shrink_to_fit();
 }
 
-void Player::answer(const PGresult* result, std::unique_ptr<Turn> turn) {
-    turn_ = std::move(turn);
+void Player::answer(const PGresult* result) {
     talk.answer(result);
     if (talk.question) gateway_.asking_.push_back(this);
     ERR_clear_error();
@@ -239,11 +235,11 @@ void Link::stir(uint32_t events) {
         }
         isBusy_ = false;
         const auto answer = std::move(result_);
-        auto turn = std::move(turn_);
+        turn_.reset();
         const std::chrono::duration<double> taken = Clock::now() - asked_.at;
         if (taken > worthNoting)
             std::cerr << taken.count() << " s for \"" << asked_.who << "\": " << asked_.what << std::endl;
-        if (Player* player = std::exchange(player_, nullptr)) player->answer(answer.get(), std::move(turn));
+        if (Player* player = std::exchange(player_, nullptr)) player->answer(answer.get());
     }
     if (connection_ && PQstatus(connection_.get()) != CONNECTION_OK) lose();
 }

@@ -41,7 +41,8 @@ class Waiting {
     static int makeEpoll();
 };
 
-// While it lives, its login's other questions wait.
+// While it lives, its login's other questions wait. It ends with the server's work: whoever doesn't read an answer
+// makes nobody wait.
 class Turn {
   public:
     explicit Turn(Login& login) : login_(login) { login_.isServed = true; }
@@ -61,7 +62,7 @@ class Player : public Waiting::Socket {
     Player(Gateway& gateway, int descriptor);
 
     void stir(uint32_t events) override;
-    void answer(const PGresult* result, std::unique_ptr<Turn> turn);
+    void answer(const PGresult* result);
     void leave();
 
     Conversation talk;
@@ -79,7 +80,6 @@ class Player : public Waiting::Socket {
     Descriptor descriptor_;
     std::string request_;  // for encryption
     std::unique_ptr<SSL, With<SSL_free>> tls_;
-    std::unique_ptr<Turn> turn_;  // until the answer has been sent
     size_t said_ = 0;
     uint32_t awaited_ = EPOLLIN;
     bool isEncrypted_ = false, isGone_ = false;

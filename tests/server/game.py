@@ -46,9 +46,16 @@ class Game:
 
     def ask(self, sql, *values):
         """What psql -At would print."""
+        return self.read(self.put(libpq.PQexecPrepared, sql, values))
+
+    def ask_and_forget(self, sql, *values):
+        """Reads no answer."""
+        self.put(libpq.PQsendQueryPrepared, sql, values)
+
+    def put(self, send, sql, values):
         self.read(libpq.PQprepare(self.connection, sql.encode(), sql.encode(), 0, None))
         texts = (ctypes.c_char_p * len(values))(*(it.encode() for it in values))
-        return self.read(libpq.PQexecPrepared(self.connection, sql.encode(), len(values), texts, None, None, 0))
+        return send(self.connection, sql.encode(), len(values), texts, None, None, 0)
 
     def run(self, words):
         return self.read(libpq.PQexec(self.connection, words.encode()))

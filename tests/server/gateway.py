@@ -3,6 +3,7 @@ import json
 import os
 import random
 import socket
+import subprocess
 import sys
 import threading
 import time
@@ -23,6 +24,7 @@ ANN, EVE = "Ann at the gateway", "Eve at the gateway"
 COUNTER = ("UniqueIDRoot/UniqueIDDoc", "UniqueIDDocName")
 LONGEST_LOGIN = 10
 GET, COMMIT, TAKE_ID = "SELECT * FROM door.get($1)", "SELECT door.commit($1, $2)", "SELECT door.take_id($1, $2)"
+CHANGES, ROOM = "SELECT * FROM door.changes($1, $2)", "GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData"
 
 
 def alter(login, how):
@@ -136,6 +138,39 @@ class Gateway(unittest.TestCase):
             with self.assertRaisesRegex(Refused, "^54000 "):
                 eve.ask(GET, json.dumps([save(player)] * 30))
             self.assertEqual(eve.ask(TAKE_ID, *COUNTER), player)
+
+    def test_news_come_however_much_was_written(self):
+        """In parts, of which none is lost, also when transactions end in another order than they began."""
+        with Game(ANN) as ann:
+            ann.ask(TAKE_ID, *COUNTER)
+            mark = ann.ask("SELECT * FROM door.news($1)", json.dumps([{"collection": ROOM}])).split("|")[-1]
+            written = """
+                INSERT INTO cloud.changes (tx, collection, id, since, fields, bytes)
+                SELECT pg_current_xact_id(), :'room', n, 0, json_build_object('a', repeat('x', 1000000)), 1000000 FROM generate_series({}, {}) AS n;"""
+            late = subprocess.Popen(["psql", "-XqAt", f"--set=room={ROOM}"], stdin=subprocess.PIPE, stdout=subprocess.PIPE, text=True)
+            late.stdin.write("BEGIN;" + written.format(1, 1) + "SELECT 1;\n")
+            late.stdin.flush()
+            late.stdout.readline()
+            database.sql(DATABASE, "".join(written.format(n, n + 1) for n in range(2, 24, 2)), room=ROOM)
+            heard, parts = set(), 0
+            while not parts or len(rows) > 1:
+                rows = ann.ask(CHANGES, mark, f"{{{ROOM}}}").split("\n")
+                heard |= {row.split("|")[0] for row in rows[:-1]}
+                mark, parts = rows[-1].split("|")[0], parts + 1
+                if parts == 1:
+                    late.communicate("COMMIT;\n")
+            self.assertEqual(heard, {str(n) for n in range(1, 24)})
+            self.assertLess(parts, 10)
+
+    def test_nobody_waits_for_who_reads_no_answers(self):
+        with Game(EVE) as eve, Game(EVE) as tablet, Game(EVE) as phone, Game(EVE) as old_phone:
+            player = eve.ask(TAKE_ID, *COUNTER)
+            eve.ask(COMMIT, json.dumps([{"kind": "set", "path": save(player), "fields": {"a": "x" * 1_000_000}}]), "[]")
+            for device in (tablet, phone, old_phone):
+                device.ask_and_forget(GET, json.dumps([save(player)] * 12))
+            start = time.monotonic()
+            eve.ask(GET, "[]")
+            self.assertLess(time.monotonic() - start, 15)
 
     def test_a_lost_server_is_found_again(self):
         with Game(ANN) as ann:

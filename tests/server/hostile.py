@@ -20,6 +20,7 @@ PLAYERS = ["Ann", "Mia", "Eve", "Bob", "Tim"]  # by their ids
 WORLD, ROOM = "FBLeaderBoardNew/LeaderBoard/", "GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/"
 COUNTER, NOW, YEAR_2096 = "UniqueIDRoot/UniqueIDDoc", int(time.time()), 3976214400
 JUNK, MEGABYTE = "x" * 3000, "x" * 1_000_000
+MANY = {"kind": "equal", "field": "TeamName", "text": "x"}
 
 
 def user(who): return WORLD + "LBDataNewTST/" + who
@@ -110,6 +111,7 @@ REFUSED = {
     "search others' saves": "SELECT * FROM door.find('{\"collection\": \"SaveUserDataRoot/1/Data\"}');",
     "guess the version of another's save": commit(conditions=[{"path": save(ANN), "version": 0}]),
     "read all users": f"SELECT * FROM door.find('{{\"collection\": \"{WORLD}LBDataNewTST\", \"filters\": [], \"orders\": []}}');",
+    "ask with 60,000 conditions": f"SELECT * FROM door.find({quoted({'collection': WORLD + 'LBTeam', 'filters': [MANY] * 60_000})});",
     "name the jackpot's winner": commit(write("FBLeaderBoardNew/SpinRootData", {"UserId": ANN})),
     "fill the jackpot": commit(write("FBLeaderBoardNew/SpinRootData", {"UserId": EVE, "a": MEGABYTE})),
     "post a gift": commit(write(WORLD + "Inbox/2", {"messageText": "x"})),
@@ -165,6 +167,8 @@ REFUSED = {
     "write to it without end": commit(write(ROOM + EVE, {str(NOW): message(EVE, JUNK)})),
     "trim what is new": commit(write(ROOM + ANN, {"6": {"$delete": True}})),
     "trim a life on its way": commit(write(ROOM + BOB, {"7": {"$delete": True}})),
+    "pad the world's request": commit(write(ROOM + ANN, {"5": message(ANN, f"1/3/{{1_3:{NOW}}},", 3, 5) + " " * 9000}),
+                                      write(ROOM + EVE, {str(NOW): message(EVE, ANN, 5)})),
     "mark the world's request without a life": commit(write(ROOM + ANN, {"5": message(ANN, "1/3/{1_3:9},", 3, 5)})),
 
     "give a stranger a life": commit(write(lives(ANN), {str(NOW): "3:Eve"})),
@@ -299,6 +303,22 @@ class Hostile(unittest.TestCase):
                 self.assertLess(time.monotonic() - start, 5)
                 eve.kill()
                 eve.communicate()
+
+    def test_nobody_waits_for_an_update(self):
+        """That waits for a backup, which reads all tables for as long as it takes, and ends a login's transaction."""
+        backup, eve = session(os.environ["PGUSER"]), session("Eve")
+        backup.stdin.write("BEGIN; LOCK TABLE cloud.players, cloud.documents IN ACCESS SHARE MODE;\n")
+        eve.stdin.write(LIFT + f"SELECT * FROM door.get('[\"{team(10)}\"]');\n")
+        for it in (backup, eve):
+            it.stdin.flush()
+        time.sleep(.5)
+        update = subprocess.Popen([str(Path(__file__).parents[2] / "tools/cloud"), "setup"], stderr=subprocess.DEVNULL)
+        for _ in range(4):
+            time.sleep(.5)
+            self.assertIn("Owls", sql("Ann", commit(write(team(10), {"TeamName": "Owls"})) + f"SELECT * FROM door.get('[\"{team(10)}\"]');", patience=4))
+        backup.communicate("COMMIT;")
+        self.assertEqual(update.wait(30), 0)
+        self.assertIn("connection", eve.communicate("SELECT 1;\n", timeout=10)[1])
 
     def test_who_does_anything_else_than_a_game_is_ended(self):
         """Once any game asks for news."""

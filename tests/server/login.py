@@ -4,8 +4,13 @@ import os
 import subprocess
 import sys
 import tempfile
+import time
 import unittest
 from pathlib import Path
+
+sys.dont_write_bytecode = True
+sys.path.insert(0, str(Path(__file__).parents[2] / "tools/server"))
+import scratch
 
 PLAYER, CLOUD = sys.argv.pop(), str(Path(__file__).parents[2] / "tools/cloud")
 SERVER = Path(os.environ["PGHOST"])
@@ -15,12 +20,37 @@ def add_player(name):
     return subprocess.check_output([CLOUD, "add-player", name, "--host", "localhost:" + os.environ["PGPORT"]], text=True).strip()
 
 
-def reach(address):
+def play(words, **settings):
     with tempfile.NamedTemporaryFile("w") as script:
-        script.write("document UpdateVersionRoot/Version Ios_Version none\n")
+        script.write(words)
         script.flush()
-        return subprocess.run([PLAYER, script.name], env={**os.environ, "BRISOLO_TEST_SERVER": address}, text=True,
-                              capture_output=True)
+        return subprocess.run([PLAYER, script.name], env={**os.environ, **settings}, text=True, capture_output=True)
+
+
+def reach(address):
+    return play("document UpdateVersionRoot/Version Ios_Version none\n", BRISOLO_TEST_SERVER=address)
+
+
+FOUNDING = """signed-in Hal
+clock {}
+reach 25
+start
+until 20 tap "Play"
+until 20 scene LevelScene
+settle
+back
+until 3 tap #Teams
+until 3 tap #CreateTeamTab
+until 1 tap #TeamNameField
+type "Early birds"
+tap #TeamDescriptionField
+type "We bake"
+until 3 tap #ChooseBadge
+until 3 tap #Choice 3
+tap #Pick
+until 3 tap #CreateTeam
+until 5 see "Online: 1/1"
+"""
 
 
 class Login(unittest.TestCase):
@@ -50,6 +80,13 @@ class Login(unittest.TestCase):
                           ("remove-player", "Nobody")):
             with self.subTest(act + name):
                 self.assertNotEqual(subprocess.run([CLOUD, act, name], capture_output=True).returncode, 0)
+
+
+    def test_a_clock_that_is_hours_ahead_still_founds_a_team(self):
+        """From seven on, games ask to set it."""
+        scratch.add_logins(os.environ["PGDATABASE"], ["Hal"])
+        founded = play(FOUNDING.format(time.strftime("%Y-%m-%dT%H:%M:00Z", time.gmtime(time.time() + 6 * 3600))))
+        self.assertEqual(founded.returncode, 0, founded.stderr)
 
 
 unittest.main()

@@ -12,6 +12,11 @@ TEST(FriendsRecords, KeepTheirFormAndOutliveBadEntries) {
         UserGameFriendsData::fromText(R"({"gameFriends":[7,{"userID":[]},{"userID":"3"}],"gameFriendRequests":1})")
             .gameFriends.size(),
         1u);
+    const std::string deep = std::string(21, '[') + std::string(21, ']');
+    EXPECT_EQ(UserGameFriendsData::fromText(R"({"gameFriends":[{"userID":"2","friendshipUniqueID":)" + deep +
+                                            R"(},{"userID":"\"]","friendshipUniqueID":"7"},{"userID":1e30}]})")
+                  .toText(),
+              R"({"gameFriendRequests":[],"gameFriends":[{"userID":"\"]","friendshipUniqueID":"7"}]})");
     for (const char* broken : {"", "[]", "7", "{", R"({"friendIds":[1]})"}) {
         EXPECT_TRUE(UserGameFriendsData::fromText(broken).gameFriends.empty());
         EXPECT_FALSE(GameFriendshipData::fromText(broken)) << broken;

@@ -45,6 +45,7 @@ CREATE TABLE IF NOT EXISTS cloud.changes (
     readers text[],       -- user ids; null: all
     made_at timestamptz NOT NULL DEFAULT now()
 );
+ALTER TABLE cloud.changes ADD COLUMN IF NOT EXISTS bytes integer;  -- of the fields, so that nobody reads them to count
 CREATE INDEX IF NOT EXISTS latest ON cloud.changes (tx);
 CREATE INDEX IF NOT EXISTS oldest ON cloud.changes (made_at);
 
@@ -83,24 +84,43 @@ CREATE OR REPLACE FUNCTION cloud.microseconds() RETURNS bigint LANGUAGE sql STAB
 
 -- ------------------------------------------------------------------ Writing
 
--- What a field holds after a write; null when it is deleted.
-CREATE OR REPLACE FUNCTION cloud.field_after(before json, given json) RETURNS json LANGUAGE plpgsql STABLE AS $$
+-- The limits of the games' reader (src/platform/json.cpp, doors/internal/cloud_documents.cpp): 1 MB with 10,000 fields,
+-- nothing nested deeper than 20 levels, no number beyond 64 bits.
+CREATE OR REPLACE FUNCTION cloud.outside_quotes(words text) RETURNS text LANGUAGE sql IMMUTABLE
+    RETURN regexp_replace(words, '"(\\.|[^"\\])*"', '', 'g');
+
+CREATE OR REPLACE FUNCTION cloud.is_short(words text) RETURNS boolean LANGUAGE sql IMMUTABLE
+    RETURN CASE WHEN octet_length(words) > 50000
+                THEN octet_length(words) <= 1048576 AND regexp_count(cloud.outside_quotes(words), ':') <= 10000 ELSE true END;
+
+CREATE OR REPLACE FUNCTION cloud.is_readable(words text) RETURNS boolean LANGUAGE plpgsql IMMUTABLE AS $$
+DECLARE
+    long_number text := '[0-9][eE][+-]?[0-9]{3}';  -- its few letters would become thousands of digits
 BEGIN
-    IF given->'$delete' IS NOT NULL THEN
+    RETURN NOT (words ~ long_number AND cloud.outside_quotes(words) ~ long_number)
+       AND NOT jsonb_path_exists(words::jsonb, 'strict $.**{20} ? (@.type() == "object" || @.type() == "array")')
+       AND NOT jsonb_path_exists(words::jsonb, 'strict $.** ? (@ > 9223372036854775807 || @ < -9223372036854775808)');
+END $$;
+
+-- What a field holds after a write; null when it is deleted.
+DROP FUNCTION IF EXISTS cloud.field_after(json, json);
+CREATE OR REPLACE FUNCTION cloud.field_after(before jsonb, given jsonb) RETURNS jsonb LANGUAGE plpgsql STABLE AS $$
+BEGIN
+    IF jsonb_typeof(given) <> 'object' THEN
+        RETURN given;
+    ELSIF given ? '$delete' THEN
         RETURN NULL;
-    ELSIF given->'$serverTime' IS NOT NULL THEN
-        RETURN to_json(cloud.microseconds());
-    ELSIF given->'$increment' IS NOT NULL THEN
-        RETURN to_json(coalesce(cloud.whole(before::text), 0) + (given->>'$increment')::bigint);
-    ELSIF given->'$union' IS NOT NULL THEN
-        RETURN (WITH held AS (SELECT * FROM json_array_elements(CASE json_typeof(before) WHEN 'array' THEN before END)
-                                     WITH ORDINALITY AS it (entry, place)),
-                     added AS (SELECT entry, min(place) AS place
-                               FROM jsonb_array_elements((given->'$union')::jsonb) WITH ORDINALITY AS it (entry, place)
-                               WHERE entry NOT IN (SELECT held.entry::jsonb FROM held) GROUP BY entry)
-                SELECT coalesce(json_agg(entry ORDER BY late, place), '[]')
-                FROM (SELECT entry, place, false AS late FROM held
-                      UNION ALL SELECT entry::json, place, true FROM added) AS everything);
+    ELSIF given ? '$serverTime' THEN
+        RETURN to_jsonb(cloud.microseconds());
+    ELSIF given ? '$increment' THEN
+        RETURN to_jsonb(coalesce(cloud.whole(before::text), 0) + (given->>'$increment')::bigint);
+    ELSIF given ? '$union' THEN
+        before := CASE jsonb_typeof(before) WHEN 'array' THEN before ELSE '[]' END;
+        RETURN before || (SELECT coalesce(jsonb_agg(entry ORDER BY place), '[]')
+                          FROM (SELECT entry, min(place) AS place
+                                FROM jsonb_array_elements(given->'$union') WITH ORDINALITY AS it (entry, place)
+                                GROUP BY entry) AS added
+                          WHERE entry <> ALL (ARRAY(SELECT jsonb_array_elements(before))));
     END IF;
     RETURN given;
 END $$;
@@ -120,9 +140,11 @@ BEGIN
     RETURN json_build_object(number, (SELECT value FROM json_each(fields)));
 END $$;
 
--- The body after a set, merge, update, remove or append. Old fields keep their places, new ones follow.
+-- The body after a set, merge, update, remove or append. Old fields keep their places, new ones follow. A value is stored
+-- as the rules compare it, so that nothing can be slipped past them: as jsonb writes it, with each name once.
 CREATE OR REPLACE FUNCTION cloud.written(before json, kind text, fields json) RETURNS json LANGUAGE plpgsql STABLE AS $$
 DECLARE
+    given jsonb;
     body text;
 BEGIN
     IF kind = 'remove' THEN
@@ -130,21 +152,22 @@ BEGIN
     ELSIF (kind IN ('set', 'merge', 'append') OR kind = 'update' AND before IS NOT NULL) IS NOT TRUE
           OR json_typeof(fields) IS DISTINCT FROM 'object' THEN
         PERFORM cloud.refuse('not allowed');  -- in the same words as a rule: nobody learns what is missing
+    ELSIF NOT cloud.is_readable(fields::text) THEN
+        PERFORM cloud.refuse('no game could read the document');
     END IF;
     IF kind = 'append' THEN
         fields := cloud.at_free_number(before::jsonb, fields);
     END IF;
-    SELECT '{' || coalesce(string_agg(to_json(key)::text || ':' || value::text, ',' ORDER BY old_place, place), '') || '}'
+    given := fields;
+    SELECT '{' || coalesce(string_agg(to_json(key)::text || ':' || value, ',' ORDER BY old_place, place), '') || '}'
     INTO body
-    FROM (SELECT key, old.place AS old_place, given.place,
-                 CASE WHEN given.value IS NULL THEN old.value
-                      WHEN json_typeof(given.value) = 'object' THEN cloud.field_after(old.value, given.value)
-                      ELSE given.value END AS value
+    FROM (SELECT key, old.place AS old_place, new.place,
+                 CASE WHEN new.place IS NULL THEN old.value::text
+                      ELSE cloud.field_after(old.value::jsonb, given->key)::text END AS value
           FROM json_each(CASE WHEN kind <> 'set' THEN before END) WITH ORDINALITY AS old (key, value, place)
-          FULL JOIN json_each(fields) WITH ORDINALITY AS given (key, value, place) USING (key)) AS merged;
-    -- Games read no more.
-    IF octet_length(body) > 1048576
-       OR octet_length(body) > 50000 AND regexp_count(regexp_replace(body, '"(\\.|[^"\\])*"', '', 'g'), ':') > 10000 THEN
+          FULL JOIN (SELECT key, min(place) AS place FROM json_object_keys(fields) WITH ORDINALITY AS it (key, place)
+                     GROUP BY key) AS new USING (key)) AS merged;
+    IF NOT cloud.is_short(body) THEN
         PERFORM cloud.refuse('the document is too large');
     END IF;
     RETURN body::json;
@@ -235,9 +258,10 @@ BEGIN
         RETURN;  -- nobody may read it
     END IF;
     SELECT body, tx, readers, coalesce("TeamID", '') AS team INTO old FROM cloud.documents WHERE collection = room AND id = name;
-    INSERT INTO cloud.changes
-    VALUES (pg_current_xact_id(), room, name, coalesce(cloud.version_of(old.tx), 0), cloud.difference(old.body, new_body, kind),
-            cloud.readers_now(path, coalesce(friends, old.readers)));
+    INSERT INTO cloud.changes (tx, collection, id, since, fields, bytes, readers)
+    SELECT pg_current_xact_id(), room, name, coalesce(cloud.version_of(old.tx), 0), fields, octet_length(fields::text),
+           cloud.readers_now(path, coalesce(friends, old.readers))
+    FROM cloud.difference(old.body, new_body, kind) AS fields;
     IF kind = 'user' AND is_in IS DISTINCT FROM old.team THEN
         INSERT INTO cloud.changes (tx, collection, readers)
         SELECT pg_current_xact_id(), cloud.world('LBChat/' || team || '/Messages'), ARRAY[name]
@@ -267,4 +291,19 @@ BEGIN
             = (excluded."ReachLevel", excluded."LastUpdateTime", excluded."TeamScore"),
         ("Country", "DisplayName", "TeamName", "TeamID")
             = (excluded."Country", excluded."DisplayName", excluded."TeamName", excluded."TeamID");
+END $$;
+
+-- Documents from before anything unreadable was refused lose what no game can read of them.
+CREATE OR REPLACE PROCEDURE cloud.mend() LANGUAGE plpgsql AS $$
+DECLARE
+    path text;
+BEGIN
+    FOR path IN SELECT collection || '/' || id FROM cloud.documents
+                WHERE cloud.is_compact(body::text) IS NOT TRUE LOOP
+        PERFORM cloud.lock(1, cloud.lock_number(path));
+        PERFORM cloud.store(path, cloud.written(NULL, 'set', (
+            SELECT coalesce(json_object_agg(key, value), '{}') FROM json_each(cloud.stored(path))
+            WHERE cloud.is_readable(json_build_object(key, value)::text))));
+        COMMIT;
+    END LOOP;
 END $$;

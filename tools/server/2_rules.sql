@@ -60,10 +60,11 @@ CREATE OR REPLACE FUNCTION cloud.holds(office text, player text, team text) RETU
 CREATE OR REPLACE FUNCTION cloud.may_dissolve(me text, team text) RETURNS boolean LANGUAGE sql STABLE
     RETURN cloud.members_besides(me, team) = 0;
 
+-- As texts: 50.0 is another number than 50 for the games, and not for jsonb.
 CREATE OR REPLACE FUNCTION cloud.changed(old jsonb, new jsonb) RETURNS text[] LANGUAGE plpgsql IMMUTABLE AS $$
 BEGIN
     RETURN ARRAY(SELECT key FROM jsonb_each(old) AS was FULL JOIN jsonb_each(new) AS now USING (key)
-                 WHERE was.value IS DISTINCT FROM now.value);
+                 WHERE was.value::text IS DISTINCT FROM now.value::text);
 END $$;
 
 -- Of these fields, which the games or the rules read: each is of its type, or absent.
@@ -76,9 +77,10 @@ BEGIN
                           OR field = ANY (numbers) AND document ? field AND cloud.whole((document->field)::text) IS NULL);
 END $$;
 
--- Unix seconds, by the writer's clock: what comes from the future would stay on top for ever.
+-- Unix seconds, by the writer's clock: what comes from the future would stay on top for ever. A clock that is off by seven
+-- hours or more is the player's to set, as their game tells them; less may be a time zone.
 CREATE OR REPLACE FUNCTION cloud.is_past(sent bigint) RETURNS boolean LANGUAGE sql STABLE
-    RETURN sent <= cloud.microseconds() / 1000000 + 600;
+    RETURN sent <= cloud.microseconds() / 1000000 + 7 * 3600;
 
 CREATE OR REPLACE FUNCTION cloud.list(value jsonb) RETURNS jsonb LANGUAGE sql IMMUTABLE
     RETURN CASE jsonb_typeof(value) WHEN 'array' THEN value ELSE '[]' END;
@@ -103,13 +105,14 @@ CREATE OR REPLACE FUNCTION cloud.adds_help(me text, old text, new text) RETURNS 
 CREATE OR REPLACE FUNCTION cloud.is_message_of(me text, message jsonb) RETURNS boolean LANGUAGE sql STABLE
     RETURN jsonb_typeof(message) = 'object' AND message->'chatUserID' = to_jsonb(me)
        AND message - '{chatUserID, chatTime, chatMessageType, chatMessage}'::text[] = '{}'
-       AND cloud.is_past(cloud.whole((message->'chatTime')::text)) AND message->>'chatMessageType' ~ '^[0-9]{1,2}$'
-       AND octet_length(message->>'chatMessage') <= 2500;
+       AND cloud.is_past(cloud.whole((message->'chatTime')::text)) AND (message->'chatMessageType')::text ~ '^[0-9]{1,2}$'
+       AND jsonb_typeof(message->'chatMessage') = 'string' AND octet_length(message->>'chatMessage') <= 2500;
 
 -- A life that is given in one of them.
 CREATE OR REPLACE FUNCTION cloud.adds_help_to(me text, old jsonb, new jsonb) RETURNS boolean LANGUAGE sql IMMUTABLE
     RETURN CASE WHEN old->'chatMessageType' = '3' AND jsonb_typeof(new) = 'object' THEN
-        old - 'chatMessage' = new - 'chatMessage' AND cloud.adds_help(me, old->>'chatMessage', new->>'chatMessage') END;
+        cloud.changed(old, new) = '{chatMessage}' AND jsonb_typeof(new->'chatMessage') = 'string'
+        AND cloud.adds_help(me, old->>'chatMessage', new->>'chatMessage') END;
 
 -- ------------------------------------------------------------------ Reading
 
@@ -331,7 +334,8 @@ BEGIN
         SELECT FROM unnest(changed) AS key
         WHERE CASE WHEN new->key IS NULL
                    THEN cloud.may_delete_message(me, cloud.parsed(old->>key), cloud.whole(key), newest_to_trim)
-                   ELSE cloud.adds_help_to(me, cloud.parsed(old->>key), cloud.parsed(new->>key))
+                   ELSE jsonb_typeof(new->key) = 'string' AND cloud.is_compact(new->>key)
+                        AND cloud.adds_help_to(me, cloud.parsed(old->>key), cloud.parsed(new->>key))
                         AND batch ? (room || '/' || me) END IS NOT TRUE);  -- the life is a message of its own
 END $$;
 
@@ -353,11 +357,12 @@ BEGIN
 END $$;
 
 -- The requests and friends of a friends document that don't name this player.
-CREATE OR REPLACE FUNCTION cloud.entries_without(player text, friends jsonb) RETURNS jsonb[] LANGUAGE sql IMMUTABLE
-    RETURN ARRAY(SELECT entry FROM jsonb_array_elements(cloud.list(friends->'gameFriendRequests')) AS entry
+DROP FUNCTION IF EXISTS cloud.entries_without(text, jsonb);
+CREATE FUNCTION cloud.entries_without(player text, friends jsonb) RETURNS text[] LANGUAGE sql IMMUTABLE
+    RETURN ARRAY(SELECT entry::text FROM jsonb_array_elements(cloud.list(friends->'gameFriendRequests')) AS entry
                  WHERE (player IN (entry->>'sentFromUser', entry->>'sentToUser')) IS NOT TRUE)
-        || '"and"'::jsonb
-        || ARRAY(SELECT entry FROM jsonb_array_elements(cloud.list(friends->'gameFriends')) AS entry
+        || text 'and'
+        || ARRAY(SELECT entry::text FROM jsonb_array_elements(cloud.list(friends->'gameFriends')) AS entry
                  WHERE entry->>'userID' IS DISTINCT FROM player);
 
 -- What the list says of this player is one request each way and one friendship at most, in the form that games write.
@@ -370,12 +375,13 @@ CREATE OR REPLACE FUNCTION cloud.is_short_about(player text, owner text, friends
             WHERE player IN (entry->>'sentFromUser', entry->>'sentToUser'))
        AND (SELECT count(*) <= 1 AND coalesce(bool_and(
                        entry - 'friendshipUniqueID' = jsonb_build_object('userID', player)
+                       AND jsonb_typeof(entry->'friendshipUniqueID') = 'string'
                        AND length(entry->>'friendshipUniqueID') <= 100), true)
             FROM jsonb_array_elements(cloud.list(friends->'gameFriends')) AS entry WHERE entry->>'userID' = player);
 
--- JSON as text, without anything that lengthens it for nothing.
+-- JSON that games read, as text, without anything that lengthens it for nothing.
 CREATE OR REPLACE FUNCTION cloud.is_compact(words text) RETURNS boolean LANGUAGE sql IMMUTABLE
-    RETURN octet_length(words) <= octet_length(cloud.parsed(words)::text);
+    RETURN CASE WHEN cloud.is_readable(words) THEN octet_length(words) <= octet_length(words::jsonb::text) END;
 
 CREATE OR REPLACE FUNCTION cloud.may_write_friends(me text, owner text, old jsonb, new jsonb) RETURNS boolean
 LANGUAGE plpgsql IMMUTABLE AS $$
@@ -387,7 +393,7 @@ BEGIN
     RETURN owner = me
         OR cloud.changed(old, new) <@ '{UserGameFriendsData}' AND jsonb_typeof(new->'UserGameFriendsData') = 'string'
            AND jsonb_typeof(becomes) = 'object' AND cloud.is_compact(new->>'UserGameFriendsData')
-           AND becomes - lists = coalesce(was, '{}') - lists AND cloud.is_short_about(me, owner, becomes)
+           AND cloud.changed(was, becomes) <@ lists AND cloud.is_short_about(me, owner, becomes)
            AND cloud.entries_without(me, was) = cloud.entries_without(me, becomes);
 END $$;
 
@@ -396,20 +402,23 @@ LANGUAGE plpgsql STABLE AS $$
 DECLARE
     friends text[] := cloud.friends_in(coalesce(old, new));
     record jsonb := cloud.parsed(new->>'UserGameFriendShipData');
-    was jsonb := cloud.list(cloud.parsed(old->>'UserGameFriendShipData')->'gameFriendChatDatas');
+    was_record jsonb := cloud.parsed(old->>'UserGameFriendShipData');
+    was jsonb := cloud.list(was_record->'gameFriendChatDatas');
     becomes jsonb := cloud.list(record->'gameFriendChatDatas');
 BEGIN
     IF new IS NULL THEN
         RETURN old IS NULL OR me = ANY (friends);
     END IF;
-    RETURN me = ANY (friends) AND cardinality(friends) = 2 AND cloud.friends_in(new) = friends
+    RETURN me = ANY (friends) AND cardinality(friends) = 2
        AND new - 'UserGameFriendShipData' = '{}' AND cloud.is_compact(new->>'UserGameFriendShipData')
+       AND jsonb_typeof(new->'UserGameFriendShipData') = 'string' AND record->'friendIds' = to_jsonb(friends)
+       AND cloud.are_sound(cloud.changed(was_record, record), record, '{friendshipUniqueID}', '{friendshipStartDateTime}')
        AND octet_length((record - 'gameFriendChatDatas')::text) <= 1000 AND jsonb_array_length(becomes) <= 300
        AND NOT EXISTS (
-        SELECT FROM (SELECT jsonb_array_elements(becomes) EXCEPT ALL SELECT jsonb_array_elements(was)) AS added (message)
-        WHERE cloud.is_message_of(me, message) IS NOT TRUE
+        SELECT FROM (SELECT jsonb_array_elements(becomes)::text EXCEPT ALL SELECT jsonb_array_elements(was)::text) AS added (message)
+        WHERE cloud.is_message_of(me, message::jsonb) IS NOT TRUE
           AND NOT EXISTS (SELECT FROM jsonb_array_elements(was) AS request
-                          WHERE cloud.adds_help_to(me, request, message)
+                          WHERE cloud.adds_help_to(me, request, message::jsonb)
                             AND batch ? cloud.world('LBLivesData/' || (request->>'chatUserID'))));
 END $$;
 
@@ -450,9 +459,10 @@ BEGIN
         WHEN 'lives' THEN cloud.may_write_lives(me, id, old, new) AND cloud.leaves_room(me, id, old, new) IS NOT FALSE
         WHEN 'friends' THEN cloud.may_write_friends(me, id, old, new) AND cloud.leaves_room(me, id, old, new) IS NOT FALSE
         WHEN 'friendship' THEN cloud.may_write_friendship(me, old, new, batch)
-        WHEN 'inbox' THEN new = old
-            OR NOT cloud.list(old->'claimedBy') @> to_jsonb(me)
-               AND new = old || jsonb_build_object('claimedBy', cloud.list(old->'claimedBy') || to_jsonb(me))
+        WHEN 'inbox' THEN old IS NOT NULL AND new IS NOT NULL AND CASE cloud.changed(old, new)
+            WHEN '{}' THEN true
+            WHEN '{claimedBy}' THEN NOT cloud.list(old->'claimedBy') @> to_jsonb(me)
+                                    AND new->'claimedBy' = cloud.list(old->'claimedBy') || to_jsonb(me) END
         WHEN 'jackpot' THEN new->>'UserId' = me AND octet_length(new::text) <= 10000
         ELSE true  -- the player's own
     END;

@@ -63,6 +63,9 @@ DECLARE
     filter jsonb;
     field text;
 BEGIN
+    IF jsonb_array_length(query->'filters') > 10 OR jsonb_array_length(query->'orders') > 10 THEN
+        PERFORM cloud.refuse('no game asks for so much at once');  -- planning it could take minutes, and can't be ended
+    END IF;
     FOR filter IN SELECT jsonb_array_elements(query->'filters') LOOP
         field := filter->>'field';
         IF filter->>'kind' = 'equal' AND field = ANY (texts) THEN
@@ -119,6 +122,13 @@ END $$;
 CREATE OR REPLACE FUNCTION cloud.mark(me text) RETURNS text LANGUAGE sql STABLE
     RETURN concat(me, ' ', cloud.microseconds() / 1000000, ' ', pg_current_snapshot());
 
+-- What this statement sees, without the transactions after one of them.
+CREATE OR REPLACE FUNCTION cloud.snapshot_after(last xid8) RETURNS pg_snapshot LANGUAGE sql STABLE
+    RETURN (SELECT concat_ws(':', coalesce(min(open), cloud.version_of(last) + 1), cloud.version_of(last) + 1,
+                             coalesce(string_agg(open::text, ',' ORDER BY open), ''))
+            FROM (SELECT cloud.version_of(pg_snapshot_xip(pg_current_snapshot())) AS open) AS all_open
+            WHERE open <= cloud.version_of(last))::pg_snapshot;
+
 -- A watch is a query, perhaps with an "id". Its documents are followed by a row without an id that has the mark; one that
 -- is refused gets no rows.
 DROP FUNCTION IF EXISTS door.news(jsonb);
@@ -149,10 +159,32 @@ BEGIN
     END LOOP;
 END $$;
 
+-- What was written since to these collections and documents; `place` says to which of them. The planner puts it into the
+-- query around it.
+CREATE OR REPLACE FUNCTION cloud.unseen(me text, listened text[], seen pg_snapshot)
+RETURNS TABLE (change cloud.changes, own boolean, place integer) LANGUAGE sql STABLE AS $$
+    SELECT it, more.own, more.place
+    FROM cloud.changes AS it,
+         LATERAL (SELECT it.id = me AND it.collection = cloud.world('LBDataNewTST') AS own,
+                         coalesce(array_position(listened, it.collection),
+                                  array_position(listened, it.collection || '/' || it.id)) AS place) AS more
+    WHERE it.tx >= pg_snapshot_xmin(seen) AND it.tx < pg_snapshot_xmax(pg_current_snapshot())  -- two bounds, or the
+      AND NOT pg_visible_in_snapshot(it.tx, seen)                                   -- planner wouldn't take the index
+      AND (it.readers IS NULL OR me IS NULL OR me = ANY (it.readers))
+      AND more.place IS NOT NULL
+$$;
+
+-- The transaction with which they have grown too long for one answer.
+CREATE OR REPLACE FUNCTION cloud.end_of_part(me text, listened text[], seen pg_snapshot) RETURNS xid8 LANGUAGE sql STABLE AS $$
+    SELECT min(tx) FROM (SELECT (change).tx, sum((change).bytes) OVER (ORDER BY (change).tx) AS sum
+                         FROM cloud.unseen(me, listened, seen)) AS missed WHERE sum > 4000000
+$$;
+
 -- What games ask for all the time, so it has to be cheap: one query, as each costs a process that has slept more than the
--- rows do. It finds all that was written since the mark to these collections and documents; `place` says to which of them.
--- The player's own record comes whole: a game may not have it yet, and must hear at once of being taken into a team. A row
--- without a place has the new mark for its id; without one the mark is too old, and all listeners begin afresh.
+-- rows do. The player's own record comes whole: a game may not have it yet, and must hear at once of being taken into a
+-- team. A row without a place has the new mark for its id; without one the mark is too old, and all listeners begin afresh.
+--
+-- What is too long for one answer comes in several. Each but the last has a mark that keeps the old one's age.
 CREATE OR REPLACE FUNCTION door.changes(mark text, listened text[])
 RETURNS TABLE (id text, fields json, version bigint, since bigint, place integer)
 LANGUAGE plpgsql STABLE SECURITY DEFINER SET search_path = pg_catalog, pg_temp AS $$
@@ -160,27 +192,29 @@ DECLARE
     last text[] := string_to_array(mark, ' ');  -- user, time, snapshot
     seen pg_snapshot := last[3];
     now bigint := cloud.microseconds() / 1000000;
+    its_end xid8;
 BEGIN
     IF now / 10 IS DISTINCT FROM last[2]::bigint / 10 THEN  -- of many games there is always one that looks
         PERFORM cloud.watch();
+    END IF;
+    IF (SELECT sum(bytes) FROM cloud.changes
+        WHERE tx >= pg_snapshot_xmin(seen) AND tx < pg_snapshot_xmax(pg_current_snapshot())) > 4000000 THEN
+        its_end := cloud.end_of_part(nullif(last[1], ''), listened, seen);
     END IF;
     RETURN QUERY
         WITH asking AS MATERIALIZED (
             SELECT caller.me FROM (SELECT coalesce((SELECT players.id FROM cloud.players WHERE login = cloud.login()),
                                                    (cloud.caller()).me) AS me OFFSET 0) AS caller
             WHERE coalesce(caller.me, '') = last[1] AND last[2]::bigint > now - 500)
-        (SELECT it.id, CASE WHEN more.own THEN cloud.stored(it.collection || '/' || it.id) ELSE it.fields END,
-                cloud.version_of(it.tx), CASE WHEN more.own THEN 0 ELSE it.since END, more.place
-         FROM asking, cloud.changes AS it,
-              LATERAL (SELECT it.id = me AND it.collection = cloud.world('LBDataNewTST') AS own,
-                              coalesce(array_position(listened, it.collection),
-                                       array_position(listened, it.collection || '/' || it.id)) AS place) AS more
-         WHERE it.tx >= pg_snapshot_xmin(seen) AND it.tx < pg_snapshot_xmax(pg_current_snapshot())  -- two bounds, or the
-           AND NOT pg_visible_in_snapshot(it.tx, seen)                          -- planner wouldn't take the index
-           AND (it.readers IS NULL OR me IS NULL OR me = ANY (it.readers))
-           AND more.place IS NOT NULL
-         ORDER BY it.tx)
-        UNION ALL SELECT cloud.mark(me), NULL, NULL, NULL, NULL FROM asking;
+        (SELECT (it.change).id, CASE WHEN it.own THEN cloud.stored((it.change).collection || '/' || (it.change).id)
+                                     ELSE (it.change).fields END,
+                cloud.version_of((it.change).tx), CASE WHEN it.own THEN 0 ELSE (it.change).since END, it.place
+         FROM asking, cloud.unseen(me, listened, seen) AS it
+         WHERE its_end IS NULL OR (it.change).tx <= its_end ORDER BY (it.change).tx)
+        UNION ALL
+        SELECT CASE WHEN its_end IS NULL THEN cloud.mark(me)
+                    ELSE concat_ws(' ', last[1], last[2], cloud.snapshot_after(its_end)) END, NULL, NULL, NULL, NULL
+        FROM asking;
 END $$;
 
 -- ------------------------------------------------------------------ Writing

@@ -6,10 +6,13 @@ import hmac
 import os
 import secrets
 import subprocess
+import sys
+import time
 from pathlib import Path
 from urllib.parse import quote
 
 CONNECTIONS_A_LOGIN, LONGEST_NAME = 4, 63
+LOCK_TIMEOUT, BETWEEN_TRIES = "55P03", 3  # seconds
 
 
 def operator():
@@ -32,7 +35,19 @@ def set_up(database):
     if not sql("postgres", "SELECT 1 FROM pg_database WHERE datname = :'name'", name=database):
         sql("postgres", """CREATE DATABASE :"name" TEMPLATE template0 ENCODING 'UTF8'""", name=database)
     files = sorted(Path(__file__).parent.glob("[0-9]_*.sql"))
-    sql(database, "BEGIN;\n" + "".join(file.read_text(encoding="utf-8") for file in files) + "COMMIT;")
+    statements = "".join(file.read_text(encoding="utf-8") for file in files)
+    waits = False
+    while True:  # all games wait behind who waits for a table, so never for long
+        try:
+            return sql(database, f"\\set VERBOSITY verbose\nBEGIN; SET LOCAL lock_timeout = '1s';\n{statements}COMMIT; CALL cloud.mend();")
+        except SystemExit as failure:
+            if LOCK_TIMEOUT not in str(failure):
+                raise
+        if not waits:
+            print("Somebody reads all tables, perhaps a backup. This goes on as soon as they are done.", file=sys.stderr)
+        waits = True
+        sql(database, "SELECT cloud.end_strangers()")
+        time.sleep(BETWEEN_TRIES)
 
 
 def verifier(password):

@@ -213,7 +213,9 @@ Task<bool> Cloud::reach() {
 Task<CloudRead> Cloud::get(std::string path) {
     auto read = ask<CloudRead>("reading " + path, false, [path](CloudBackEnd& backEnd) {
         checkDocumentPath(path);
-        return readOf(backEnd.get(path));
+        try {
+            return readOf(backEnd.get(path));
+        } catch (const DamagedDocument&) { return CloudRead{CloudRead::failed, {DocumentPath(path).id, nullptr}}; }
     });
     if (isDocumentPath(path)) door().waiting.back().reads = path;
     return read;

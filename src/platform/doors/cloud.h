@@ -30,7 +30,7 @@ struct CloudDocument {
 
 struct CloudRead {
     enum Outcome { found, missing, failed } outcome = failed;
-    CloudDocument document;
+    CloudDocument document;  // of a failed read it has an id if the document is there, but damaged
 };
 
 // CloudQuery{"Users"}.equal("Country", "Peru").descending("Level").limit(100). Ties, and all without an order, come by

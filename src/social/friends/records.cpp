@@ -3,6 +3,7 @@
 #include "accounts/social_network.h"
 #include "core/services/utilities.h"
 #include "platform/json.h"
+#include "platform/shared_json.h"
 
 using std::ranges::count;
 
@@ -48,7 +49,7 @@ std::string UserGameFriendsData::toText() const {
 }
 
 UserGameFriendsData UserGameFriendsData::fromText(std::string_view text) try {
-    const Json record = parseJson(text);
+    const Json record = parseSharedJson(text);
     return {soundEntries<GameFriendRequest>(record, "gameFriendRequests"),
             soundEntries<GameFriend>(record, "gameFriends")};
 } catch (const Json::exception&) { return {}; }
@@ -111,7 +112,7 @@ std::string GameFriendshipData::toText() const {
 }
 
 std::optional<GameFriendshipData> GameFriendshipData::fromText(std::string_view text) try {
-    const Json record = parseJson(text);
+    const Json record = parseSharedJson(text);
     GameFriendshipData it{record.value("friendshipUniqueID", ""), record.at("friendIds"),
                           record.value("friendshipStartDateTime", int64_t())};
     for (const Json& entry : soundEntries<Json>(record, "gameFriendChatDatas"))

@@ -60,7 +60,10 @@ Task<bool> Loader::LoadUsersData(std::vector<std::string> ids, Done done) {
     if (!reads.empty()) co_await reads.back();  // answers come in the order of the calls
     for (auto& read : reads) keepIfNew(read.result().document);
     tell(done, true);
-    co_return std::ranges::none_of(reads, [](auto& read) { return read.result().outcome == CloudRead::failed; });
+    // Nobody waits for who has a damaged record: they are left out.
+    co_return std::ranges::none_of(reads, [](auto& read) {
+        return read.result().outcome == CloudRead::failed && read.result().document.id.empty();
+    });
 }
 
 // One query in place of a read for each member, who is then read alone only if they have gone to another team.

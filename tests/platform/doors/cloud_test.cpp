@@ -129,7 +129,7 @@ TEST_P(CloudDoor, WritesChangeWhatTheySay) {
          true,
          R"({"z":9223372036854775807,"a":-9223372036854775808})"},
         {Write::update, {{"z", Cloud::increment(1)}}, false, R"({"z":9223372036854775807,"a":-9223372036854775808})"},
-        {Write::set, {{"n", 5}, {"m", {{"y", 1}, {"x", 2.5}}}}, true, R"({"n":5,"m":{"y":1,"x":2.5}})"},
+        {Write::set, {{"n", 5}, {"m", {{"x", 2.5}, {"y", 1}}}}, true, R"({"n":5,"m":{"x":2.5,"y":1}})"},
         {Write::merge, {{"b.c", "é'\"\\😀"}, {"m", {{"k", true}}}}, true, R"({"n":5,"m":{"k":true},"b.c":"é'\"\\😀"})"},
         {Write::update,
          {{"n", Cloud::increment(-7)}, {"m", Cloud::increment(2)}, {"b.c", Cloud::deleteField()}},
@@ -391,14 +391,15 @@ TEST(CloudFile, ADamagedDocumentSpoilsOnlyItself) {
     sqlite3* db = nullptr;
     sqlite3_open((folder.path + "/cloud.db").c_str(), &db);
     std::string deep = std::string(500, '[') + std::string(500, ']');
-    std::string damage =
-        "UPDATE documents SET body = iif(id = 'a', '{\"Rea', '{\"ReachLevel\":2,\"x\":" + deep + "}') WHERE id != 'c'";
+    std::string damage = "UPDATE documents SET body = iif(id = 'a', '{\"Rea', '{\"x\":" + deep +
+                         ",\"ReachLevel\":2,\"y\":1e30}') WHERE id != 'c'";
     EXPECT_EQ(sqlite3_exec(db, damage.c_str(), nullptr, nullptr, nullptr), SQLITE_OK);
     sqlite3_close(db);
     EXPECT_EQ(stored("Users/a"), "failed");
-    EXPECT_EQ(found(CloudQuery{"Users"}.descending("ReachLevel")), "c");
-    EXPECT_EQ(Hearing({"Users"}).next(), "+c3;");
+    EXPECT_NE(stored("Users/b").find(R"(,"ReachLevel":2,"y":null})"), std::string::npos);  // only what is odd is lost
+    EXPECT_EQ(found(CloudQuery{"Users"}.descending("ReachLevel")), "c b");
+    EXPECT_EQ(Hearing({"Users"}).next(), "+b2+c3;");
     Cloud::set("Users/a", level(4));
-    EXPECT_EQ(found({"Users"}), "a c");
+    EXPECT_EQ(found({"Users"}), "a b c");
     Cloud::close();
 }

@@ -12,6 +12,10 @@ struct CloudRefusal : std::runtime_error {  // the database is there, and says n
     using std::runtime_error::runtime_error;
 };
 
+struct DamagedDocument : CloudRefusal {
+    DamagedDocument() : CloudRefusal("the document is damaged") {}
+};
+
 class CloudBackEnd {
   public:
     struct Unchanged {

@@ -4,6 +4,7 @@
 
 #include "platform/doors/internal/cloud_back_end.h"
 #include "platform/json.h"
+#include "platform/shared_json.h"
 
 namespace engine {
 
@@ -79,14 +80,14 @@ static bool withinBounds(std::string_view text) {
             return false;
         }
     }
-    return text.size() <= mostBytes && !nestsTooDeep(text);
+    return text.size() <= mostBytes;
 }
 
 std::string storedText(const Json& fields) {
     if (!fields.is_object()) throw CloudRefusal("a document is an object");
     try {
         std::string text = jsonText(fields);
-        if (withinBounds(text)) return text;
+        if (withinBounds(text) && !nestsTooDeep(text)) return text;
     } catch (const Json::exception&) { throw CloudRefusal("a text is not UTF-8"); }
     throw CloudRefusal("the document is too large, or holds the character 0");
 }
@@ -94,7 +95,7 @@ std::string storedText(const Json& fields) {
 std::shared_ptr<const Json> readFields(std::string_view text) {
     if (!withinBounds(text)) return nullptr;
     try {
-        auto fields = std::make_shared<const Json>(parseJson(text));
+        auto fields = std::make_shared<const Json>(parseSharedJson(text));
         return fields->is_object() ? fields : nullptr;
     } catch (const Json::exception&) { return nullptr; }
 }

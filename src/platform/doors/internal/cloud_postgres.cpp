@@ -81,7 +81,7 @@ class PostgresCloud : public CloudBackEnd {
         Rows rows = call("SELECT * FROM door.get($1)", {jsonText(Json::array({path}))});
         if (rows.count() == 0) throw CloudRefusal("not allowed");
         CloudDocument document = rows.document(0);
-        if (!document.fields && rows.has(0, 1)) throw CloudRefusal("the document is damaged");
+        if (!document.fields && rows.has(0, 1)) throw DamagedDocument();
         return document;
     }
 

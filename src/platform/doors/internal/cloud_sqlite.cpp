@@ -45,7 +45,7 @@ class SqliteCloud : public CloudBackEnd {
         connect();
         bool damaged = false;
         CloudDocument document = read(DocumentPath(path), &damaged);
-        if (damaged) throw CloudRefusal("the document is damaged");
+        if (damaged) throw DamagedDocument();
         return document;
     }
 
