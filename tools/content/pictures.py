@@ -75,9 +75,8 @@ def body(look, pictures, package):
     """Where the thing itself is in its look, without its shadow: the lower left corner from the middle, width and height."""
     from art.stands import body_of
 
-    first, *others = (_find(name, pictures, package) for name in look)
-    seen = body_of(first, others)
-    if not (box := seen.getbbox()):
+    layers = list(filter(None, (_find(name, pictures, package) for name in look)))
+    if not layers or not (box := (seen := body_of(layers[0], layers[1:])).getbbox()):
         return []
     left, top, right, bottom = box
     return [left - seen.width / 2, seen.height / 2 - bottom, right - left, bottom - top]
