@@ -6,6 +6,7 @@
 #include "map/upgrades/upgrade_popups.h"
 #include "map/upgrades/upgrade_tile.h"
 #include "shell/popups/popup.h"
+#include "shell/widgets/free_place.h"
 
 namespace {
 
@@ -49,6 +50,25 @@ TEST_F(Upgrades, AreSeen) {
     EXPECT_EQ(pan.buy(pan.price()), done);
     pan.UpdateInformation();
     EXPECT_NE(pan.itemImage->look(), before);
+}
+
+// Side by side they look as they do in the kitchen; only morsels are larger, and what fills its board smaller.
+TEST_F(Upgrades, AllStandOnTheirBoardsInOneScale) {
+    open();
+    Node& board = Scenes::all().add("Board");
+    for (int restaurant = 1; restaurant <= numbering().TruckLength(); ++restaurant)
+        for (const ItemMaster& item : loadItems(restaurant)) {
+            SCOPED_TRACE(std::to_string(restaurant) + " " + item.ItemID);
+            ASSERT_EQ(item.Body.size(), 4u);
+            UpgradeItemHandler& tile = buildUpgradeTile(board, 173);
+            tile.Initialize(item, 0, 0);
+            const Node &picture = tile.itemImage->node(), &place = *picture.parent();
+            const float scale = picture.size().x / Drawing::naturalSize(tile.itemImage->sprite()).x;
+            EXPECT_NEAR(areaOf(picture).middle().y + item.Body[1] * scale, areaOf(place).corner.y, .1f);
+            const Vec2 body = Vec2{item.Body[2], item.Body[3]} * scale;
+            const bool fills = body.x > place.size().x - .1f || body.y > place.size().y - .1f;
+            if (!fills && std::max(body.x, body.y) > 71) EXPECT_NEAR(scale, 1.1f, .01f);
+        }
 }
 
 TEST_F(Upgrades, AThingThatTheRecordLacksIsAddedToIt) {

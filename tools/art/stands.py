@@ -9,7 +9,7 @@ from .shapes import B, E, R, rr
 ROOM = (9, 30)  # what a stand adds at each side, and above and below
 
 
-def _body(svg, others=()):
+def body_of(svg, others=()):
     """The opaque pixels of pictures on one point, without their shadows."""
     body = render(svg, 1, "A")
     for other in others:
@@ -29,7 +29,7 @@ def _plinth(s, left, right, y, house, k):
 
 def _crest(s, body, house, k):
     """Above the lowest row that is half as wide as the whole and behind which it doesn't hide: a lid's knob may stand
-    before it, and not a dome."""
+    before it, and not a dome. None where its foot would hang in the air, as behind a handle or a slanting barrel."""
     left, top, right, bottom = body.getbbox()
     up = 20 * k
     lines = ((y, body.crop((0, y, body.width, y + 1)).getbbox()) for y in range(top, bottom))
@@ -44,6 +44,9 @@ def _crest(s, body, house, k):
     at = next(filter(shows, range(lowest, 0, -1)), 0)
     y, middle, _ = rows[at]
     half = max(rows[min(at + int(up * 0.8), lowest)][2] * 0.8, 22 * k)
+    foot = int(y + up * 0.8)
+    if sum(body.crop((int(middle - half), foot, int(middle + half), foot + 1)).getdata()) < 0.9 * 255 * 2 * half:
+        return
     side = [(half, up * -0.8, 0), (half, up * 0.1, 0), (half * 0.62, up * 0.4), (half * 0.3, up * 0.75)]
     arch = [(middle - x, y - dy, *corner) for x, dy, *corner in side] + [(middle, y - up)]
     arch += [(middle + x, y - dy, *corner) for x, dy, *corner in reversed(side)]
@@ -55,14 +58,14 @@ def _crest(s, body, house, k):
 
 def stand(svg, house, cooks=None):
     """The markup, in the picture's own measures; none for an empty one."""
-    body = _body(svg)
+    body = body_of(svg)
     if not (box := body.getbbox()):
         return ""
     left, top, right, bottom = box
     k = max(0.6, min(1.3, (right - left) / 100))
     s = Svg(0, 0)
     if cooks is not None:
-        _crest(s, _body(svg, cooks), house, k)
+        _crest(s, body_of(svg, cooks), house, k)
     foot = body.crop((0, bottom - (bottom - top) // 3, body.width, bottom)).getbbox()
     _plinth(s, foot[0], foot[2], bottom - 1, house, k)
     return "".join(s.o)

@@ -12,7 +12,7 @@ from posixpath import normpath
 from files import write
 from languages import dictionaries
 from package import EVENT_RESTAURANT, folder_of, packages, read_journey, read_restaurant
-from pictures import pictures_of, upgraded
+from pictures import body, pictures_of, upgraded
 from tables import Difficulty
 
 COMMON_TUNES = 5  # restaurants without a tune take turns with those of the first ones
@@ -33,7 +33,7 @@ def make_package(assets, made, number):
     read = [*restaurant.folder.glob("*.json"), *restaurant.folder.glob("*moves.txt")]
     own = pictures | upgraded(_ware(restaurant), pictures, restaurant.folder)
     own |= {file.name: file.read_text(encoding="utf-8") for file in read}
-    files = game_files(restaurant) | {normpath(f"art/restaurant{number}/{name}"): text for name, text in own.items()}
+    files = game_files(restaurant, pictures) | {normpath(f"art/restaurant{number}/{name}"): text for name, text in own.items()}
     folder = made_folder(made, number)
     for old in folder.rglob("*.*"):
         if str(old.relative_to(folder)) not in files:
@@ -75,13 +75,13 @@ def _ware(restaurant):
     return ware
 
 
-def game_files(restaurant):
-    """What the game loads of a restaurant's tables, as {path: text}."""
+def game_files(restaurant, pictures=None):
+    """What the game loads of a restaurant's tables, as {path: text}. Only who sells upgrades needs the pictures."""
     opened = [dish for dish in restaurant.kitchen.dishes.values()
               if all(restaurant.items[item].Unlockatlevel <= restaurant.levels[0] for item in dish.items)]
     return {f"leveldata/restaurant{restaurant.number}.json": level_file(restaurant.rows, restaurant.orders),
             f"ScriptableItemsData/Truck{restaurant.number}.json":
-                _lines([_item(item, restaurant) for item in restaurant.items.values()]),
+                _lines([_item(item, restaurant, pictures) for item in restaurant.items.values()]),
             f"recipes/restaurant{restaurant.number}.json": _lines(restaurant.kitchen.recipes(opened))}
 
 
@@ -107,11 +107,12 @@ def level_of(row, orders):
     }
 
 
-def _item(item, restaurant):
+def _item(item, restaurant, pictures):
     folder = f"art/restaurant{restaurant.number}"
-    look = [normpath(f"{folder}/{picture}") for picture in restaurant.kitchen.look(item.Picture)]
+    look = restaurant.kitchen.look(item.Picture)
     return {
-        "ItemID": item.ID, "ItemName": item.Item, "ItemUpgradeSprite": look,
+        "ItemID": item.ID, "ItemName": item.Item, "ItemUpgradeSprite": [normpath(f"{folder}/{picture}") for picture in look],
+        "Body": body(look, pictures, restaurant.folder) if pictures else [],
         "MinimumLevelRequiredForUpgrade": item.Unlockatlevel, "ItemCost": item.Coincost, "UpgradeCost": item.Price,
         "CookTime": item.CookTime, "BurnTime": item.BurnTime, "numberOfServing": item.Serving,
         "Row": item.Row, "Column": item.Column, "RosetteAt": _rosette_at(item, restaurant.kitchen),

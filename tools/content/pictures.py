@@ -8,12 +8,14 @@ import shutil
 import subprocess
 import sys
 from pathlib import Path
+from statistics import median
 from tempfile import TemporaryDirectory
 
 from files import write
 from tables import TableFaults
 
 TOOLS = Path(__file__).resolve().parents[1]
+sys.path.append(str(TOOLS))  # for the drawing library, which only who draws waits for
 CACHE = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache") / "brisolo-build/drawn"
 IMPORT = re.compile(r"^\s*(?:from|import)\s[^#\n(]*(?:\([^)]*)?", re.MULTILINE)
 
@@ -41,38 +43,58 @@ def _front(counter):
 
 
 def _shelf(counter):
-    """For the room in which the kitchen is improved: the front of its counter, and the shadow on the wall."""
+    """For the room in which the kitchen is improved: a plain board of the counter's colour, the border along its edge, and the
+    shadow on the wall. What lies on the counter belongs to the kitchen's places."""
+    from art.colours import from_rgb
+    from art.preview import render
+
+    front = render(counter).crop((0, EDGE - 6, 1280, EDGE - 2)).convert("RGB")
+    plain = from_rgb(median(band.getdata()) for band in front.split())
     surface = 42
     bottom = surface + BORDER
-    return _again(counter, bottom + 14, [(1, 0, surface - EDGE)], (bottom, 6, 0.3), (bottom + 6, 8, 0.14))
+    return _again(counter, bottom + 14, [(1, 0, surface - EDGE)], (0, surface - 2, 1, plain), (0, 5, 0.14), (5, 7, 0.07),
+                  (bottom, 6, 0.3), (bottom + 6, 8, 0.14))
 
 
 def _again(svg, high, copies, *shades):
-    """What a wide picture shows, 'copies' times as (scale, x, y), and bands of shade as (y, height, strength)."""
+    """What a wide picture shows, 'copies' times as (scale, x, y), and bands of shade as (y, height, strength), or of another
+    colour."""
     painted = svg[svg.index(">") + 1 : svg.rindex("</svg>")]
     parts = [f'<g transform="translate({x} {y}) scale({scale})">{painted}</g>' for scale, x, y in copies]
-    parts += [f'<path d="M0 {y}h1280v{deep}H0z" fill="#5b2e12" opacity="{op}"/>' for y, deep, op in shades]
+    parts += [f'<path d="M0 {y}h1280v{deep}H0z" fill="{(*colour, "#5b2e12")[0]}" opacity="{op}"/>' for y, deep, op, *colour in shades]
     return f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1280 {high}">{"".join(parts)}</svg>'
+
+
+def _find(name, pictures, package):
+    """A picture of the package, or one that all share."""
+    shared = package.parents[1] / "art/kitchen" / f"{name.rpartition('/')[2]}.svg"
+    return pictures.get(f"{name}.svg") or (shared.read_text(encoding="utf-8") if shared.exists() else "")
+
+
+def body(look, pictures, package):
+    """Where the thing itself is in its look, without its shadow: the lower left corner from the middle, width and height."""
+    from art.stands import body_of
+
+    layers = list(filter(None, (_find(name, pictures, package) for name in look)))
+    if not layers or not (box := (seen := body_of(layers[0], layers[1:])).getbbox()):
+        return []
+    left, top, right, bottom = box
+    return [left - seen.width / 2, seen.height / 2 - bottom, right - left, bottom - top]
 
 
 def upgraded(ware, pictures, package):
     """How those of the pictures look after each upgrade, and the lists by which the game finds them: "upgraded.json", and
     "on_shelf.json" for those that only change where they are sold. 'ware' tells of each how to dress it. The checker tells
     of missing ones."""
-    sys.path.append(str(TOOLS))
     from art.dress import BANDS, dress, house_colour
-
-    def svg(name):
-        shared = package.parents[1] / "art/kitchen" / f"{name.rpartition('/')[2]}.svg"
-        return pictures.get(f"{name}.svg") or (shared.read_text(encoding="utf-8") if shared.exists() else "")
 
     colour = house_colour(pictures["awning.svg"]) if "awning.svg" in pictures else "#a82030"
     files, found = {}, {}
     for picture, manner in sorted(ware.items()):
         folder, _, name = picture.rpartition("/")
         if "cooks" in manner:
-            manner = manner | {"cooks": [svg(other) for other in manner["cooks"]]}
-        if not (plain := svg(picture)):
+            manner = manner | {"cooks": [_find(other, pictures, package) for other in manner["cooks"]]}
+        if not (plain := _find(picture, pictures, package)):
             continue
         better = {f"{level}/{name}": dress(plain, band, colour, **manner) for level, band in BANDS.items()}
         if plain not in better.values():

@@ -6,8 +6,8 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 
-JSON_FIELDS(ItemMaster, ItemID, ItemName, ItemUpgradeSprite, MinimumLevelRequiredForUpgrade, ItemCost, UpgradeCost,
-            CookTime, BurnTime, numberOfServing, Row, Column, RosetteAt)
+JSON_FIELDS(ItemMaster, ItemID, ItemName, ItemUpgradeSprite, Body, MinimumLevelRequiredForUpgrade, ItemCost,
+            UpgradeCost, CookTime, BurnTime, numberOfServing, Row, Column, RosetteAt)
 
 std::vector<ItemMaster> loadItems(int restaurant) {
     const std::string table = "ScriptableItemsData/Truck" + std::to_string(restaurant);

@@ -11,12 +11,13 @@ struct ItemMaster {
     std::string ItemID;
     std::string ItemName;                        // a text key
     std::vector<std::string> ItemUpgradeSprite;  // its look: pictures laid on one point
-    int MinimumLevelRequiredForUpgrade = 0;      // from this level on it is there
-    std::vector<int> ItemCost;                   // coins it earns
-    std::vector<int> UpgradeCost;                // the next level's price is entry level + 1
-    std::vector<int> CookTime, BurnTime;         // seconds
-    std::vector<int> numberOfServing;            // how many stoves, plates, glasses
-    int Row = 0, Column = 0;                     // on the upgrade screen, from 1
+    std::vector<float> Body;  // where the thing itself is in them: lower left corner from the middle, width, height
+    int MinimumLevelRequiredForUpgrade = 0;  // from this level on it is there
+    std::vector<int> ItemCost;               // coins it earns
+    std::vector<int> UpgradeCost;            // the next level's price is entry level + 1
+    std::vector<int> CookTime, BurnTime;     // seconds
+    std::vector<int> numberOfServing;        // how many stoves, plates, glasses
+    int Row = 0, Column = 0;                 // on the upgrade screen, from 1
     std::string RosetteAt;  // food without ware of its own: the station on which a rosette tells how good it is
 };
 // A restaurant's items; two restaurants may use the same id. Throws when its table is missing or damaged.

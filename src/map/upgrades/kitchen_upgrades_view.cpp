@@ -15,7 +15,7 @@
 // ------------------------------------------------------------------ A thing on its board
 
 static constexpr float tall = 156, allColumns = 1040;
-static constexpr float board = -32;  // where a thing stands, from the tile's middle
+static constexpr float board = -32, feet = board + 7;  // its edge, and where a thing stands, from the tile's middle
 
 // At the lower right of a thing that is so wide.
 static void showRosette(Node& place, const std::string& sprite, float wide) {
@@ -31,14 +31,30 @@ static void showRosette(Node& place, const std::string& sprite, float wide) {
     rosette.node().setPosition({wide / 2 - 10 * scale, 18 * scale});
 }
 
-void showThing(Picture& picture, const ItemMaster& item, int level) {
+// In the plain picture, whose middle an upgraded one shares.
+static Rect bodyOf(const ItemMaster& item) {
+    if (item.Body.size() != 4) return Rect::around({}, {100, 100});
+    return {{item.Body[0], item.Body[1]}, {std::max(1.f, item.Body[2]), std::max(1.f, item.Body[3])}};
+}
+
+Vec2 showThing(Picture& picture, const ItemMaster& item, int level, float largest) {
     picture.set(lookOnShelfAt(level, item.ItemUpgradeSprite));
-    const Vec2 plain = item.ItemUpgradeSprite.empty() ? Vec2{} : Drawing::naturalSize(item.ItemUpgradeSprite.front());
-    const Vec2 natural = Drawing::naturalSize(picture.sprite()), room = picture.node().parent()->size();
-    float scale = std::min(room.x / std::max(1.f, plain.x), room.y / std::max(1.f, plain.y));
-    picture.node().setSize(natural * scale);
-    picture.node().setPosition({0, (plain.y - natural.y) * scale * (.5f - picture.node().pivot().y)});
-    showRosette(*picture.node().parent(), item.RosetteAt.empty() ? "" : rosetteFor(level), plain.x * scale);
+    Node& node = picture.node();
+    const Rect body = bodyOf(item);
+    const Vec2 room = node.parent()->size(), pivot = node.pivot();
+    const float small = 70 / std::max(body.size.x, body.size.y);  // a morsel is hard to make out
+    const float scale = std::min({room.x / body.size.x, room.y / body.size.y, std::max(largest, small)});
+    node.setSize(Drawing::naturalSize(picture.sprite()) * scale);
+    node.setPosition(node.size() * (pivot - Vec2{.5f, .5f}) - (body.corner + body.size * pivot) * scale);
+    showRosette(*node.parent(), item.RosetteAt.empty() ? "" : rosetteFor(level), body.size.x * scale);
+    return body.size * scale;
+}
+
+// All are as large as they are beside each other in the kitchen, but for what is too large for the board.
+void UpgradeItemHandler::showOnBoard() {
+    const float scale = std::min(1.1f, node().size().x / 140);
+    const Vec2 size = showThing(*itemImage, itemMaster, currentUpgradeStatus, scale);
+    recommendedParent->setPosition({.4f * size.x, feet + .85f * size.y});
 }
 
 UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
@@ -50,17 +66,17 @@ UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
         node.attach<Button>().clicked.add([&tile] { tile.UpgradeButtonClicked(); });
 
         auto addStanding = [&](const char* name, const char* sprite, Vec2 room) -> Picture& {
-            Node& place = node.add(name, {0, board}, room);
+            Node& place = node.add(name, {0, feet}, room);
             place.setPivot({.5f, 0});
             Picture& picture = addPicture(place, sprite, {});
             picture.node().setAnchor({.5f, 0});
             picture.node().setPivot({.5f, 0});
             return picture;
         };
-        tile.itemImage = addStanding("Thing", "", {std::min(216.f, wide - 44), 116});
+        tile.itemImage = addStanding("Thing", "", {std::min(216.f, wide - 16), 112});
         Picture& crate = addStanding("Crate", "art/map/pantry/crate", {116, 100});
         crate.takeNaturalSize();
-        crate.node().setPosition({0, -8});  // the feet of what waits inside stay hidden
+        crate.node().setPosition({0, -12});  // the feet of what waits inside stay hidden
         addIcon(crate.node(), "lock", {0, -2}, 46);
         tile.lockedBox = crate.node().parent();
         tile.lockedBox->attach<Group>();  // fades as a whole
@@ -71,7 +87,7 @@ UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
         tile.tagLabel = addLabel(tag, {}, style::heading(20), {0, 1}, {112, 30});
         for (int i = 0; i < 3; ++i)
             tile.stars[size_t(i)] = addPicture(node, {}, price + Vec2{float(i - 1) * 26, 24}, {28, 28});
-        tile.recommendedParent = node.add("Recommendation", {std::min(62.f, .3f * wide), 48});
+        tile.recommendedParent = node.add("Recommendation");
         tile.upgradeParticles = node.add("Sparks", {0, 16}).attach<Particles>("stars");
         tile.upgradeParticles->playOnEnable = false;
     });
@@ -174,7 +190,7 @@ static UpgradeItemView addItem(Node& panel) {
     item.panel = panel;
     Node& card = addFrame(panel, "card_cream", {-142, 14}, {252, 250});
     addPicture(card, "art/ui/big/rays", {0, 4}, {236, 236}).color.a = .6f;
-    Node& place = card.add("Place", {0, 20}, {200, 150});
+    Node& place = card.add("Place", {0, 26}, {190, 122});
     item.image = addPicture(place, {}, {});
     for (int i = 0; i < 3; ++i) item.stars[size_t(i)] = addPicture(card, {}, {float(i - 1) * 60, -88}, {56, 54});
     item.values = addUpgradeValues(panel, {134, 14});

@@ -23,7 +23,7 @@ static void buildHints(Node& node) {
     ribbon.setScale(.78f);
     suggestion.panelImage = ribbon.get<Frame>();
     suggestion.itemName = addLabel(ribbon, {}, style::heading(28), {0, 6}, {190, 50});
-    suggestion.itemImage = addPicture(card.add("Place", {0, 84}, {150, 110}), {}, {});
+    suggestion.itemImage = addPicture(card.add("Place", {0, 88}, {136, 90}), {}, {});
     suggestion.upgradeParticles = card.add("Sparks", {0, 84}).attach<Particles>("stars");
     suggestion.upgradeParticles->playOnEnable = false;
     suggestion.values = addUpgradeValues(card, {0, -44});

@@ -81,7 +81,7 @@ void UpgradeItemHandler::UpdateInformation() {
     bool hidden = locked || isValidForUnlockAnimation;
     lockedBox->setActive(hidden);
     itemImage->visible = !hidden;
-    showThing(*itemImage, itemMaster, currentUpgradeStatus);
+    showOnBoard();
     int steps = int(itemMaster.UpgradeCost.size());
     for (int i = 0; i < int(stars.size()); ++i) {
         stars[size_t(i)]->node().setActive(!hidden && i < steps);

@@ -2,6 +2,7 @@
 // its tile, wherever the player presses.
 #pragma once
 #include <array>
+#include <cmath>
 #include <string>
 #include <vector>
 
@@ -64,10 +65,13 @@ class UpgradeItemHandler : public Component {
     void UpgradeItem(UpgradePrice offered);  // the same on the upgrade screen
 
   private:
+    void showOnBoard();
     Routine unlock();
     Routine showUpgrade();
     RoutineHandle unlocking_;
 };
 
 UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide);
-void showThing(Picture& picture, const ItemMaster& item, int level);  // as large as there is room in the node above it
+// As large as there is room in the node above it, and no more than `largest` times as large as in the kitchen. Returns
+// the size of the thing itself.
+Vec2 showThing(Picture& picture, const ItemMaster& item, int level, float largest = INFINITY);

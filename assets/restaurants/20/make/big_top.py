@@ -321,7 +321,7 @@ def cream_puff(s):
 
 
 def cannon(s):
-    s.ground(3, 62, 88, 9)
+    s.ground(30, 62, 66, 8)
     solid(s, rr([(-20, 10), (30, 4), (88, 50), (84, 62), (-20, 46)], 4), VELVET, 2.8)
     with s.moved(4, -6, 1, 20):
         strand(s, [(66, -16), (76, -32), (68, -44)], (*CANE, OUT), 3, 1.4)
