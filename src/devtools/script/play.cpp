@@ -108,6 +108,7 @@ Played playScript(const std::string& name, const std::vector<Line>& lines, const
     int64_t& clock = *new (shared) int64_t(deviceMicroseconds());
     const bool fine = conduct(lines, [&](int number, const std::vector<Line>& part, Turns& turns) {
         Player player(folder + "/" + std::to_string(number), clock);
+        steer("device", "zone 0");  // wherever this machine is
         const char* server = std::getenv("BRISOLO_TEST_SERVER");
         player.cloud = server ? server : folder + "/cloud.db";
         player.seed += uint32_t(number);
