@@ -282,6 +282,9 @@ class Texts(unittest.TestCase):
         english, german = assets / "MultiLanguage/en.json", assets / "MultiLanguage/gr.json"
         write_texts(english, {"Go": "Go!", "Stop": "Stop", "Need {0}": "Win {0}", "Moon Pass Rewards!": "Moon", "Old": "Old"})
         write_texts(german, {"Go": "Los!", "Need {0}": "Nimm {0}", "Old": "Alt"}, {"Go": "Go!"})
+        (folder / "text_places").mkdir()
+        seen = [{"text": text, "place": f"Race/Buttons/{text}/Face/Words", "width": 90, "height": 30} for text in ("Stop", "Go!")]
+        (folder / "text_places/a.jsonl").write_text("\n".join(map(json.dumps, seen)))
 
         def tool(*command, text=None):
             with contextlib.redirect_stdout(io.StringIO()) as out, mock.patch("sys.stdin", io.StringIO(text)):
@@ -291,6 +294,7 @@ class Texts(unittest.TestCase):
         self.assertEqual(list(faults_of_languages(assets)), [])
         lacks = [line for line in tool("lacks").splitlines() if line[0] != "#"]
         self.assertEqual([line.split("|")[1] for line in lacks], ["Stop", "Win {0}", "Moon"])
+        self.assertIn("Stop/Face/Words, 90 x 30, beside Go!\n", tool("lacks"))
         tool("take", "gr", text="".join(line.replace("|", "|Neu: ") + "\n" for line in lacks))
         tool("tidy")
         self.assertEqual(tool("lacks"), "")

@@ -46,7 +46,8 @@ void addCreateTeamForm(Node& page) {
 
     it.CreateTeamBtn = action(
         "CreateTeam",
-        withNumbers(words("Create for {0}"), {Form::BalanceRequireToCreateTeam}) + " <icon=art/ui/icons/diamond>",
+        withValues(words("Create for {0}"),
+                   {std::to_string(Form::BalanceRequireToCreateTeam) + " <icon=art/ui/icons/diamond>"}),
         "green", {0, -148}, {340, 76}, &Form::CreateBtnClick);
     it.ChangeBtn = action("SaveTeam", words("Save"), "green", {0, -148}, {340, 76}, &Form::ModifyBtnClick);
     it.ModifiedBackblock->setActive(false);
