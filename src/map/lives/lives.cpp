@@ -87,6 +87,7 @@ void HeartRefillTimer::celebrate() {
 }
 
 void HeartRefillTimer::GotUnlimitedHeartReward() {
+    if (MainHeartPanel->isPopupOn) CloseMainHeartPanel();  // there is nothing to sell in it
     HearImage->set("art/ui/icons/heart_endless");
     TextOnHeart->node().setActive(false);
     plusIcon->setActive(false);

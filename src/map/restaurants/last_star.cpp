@@ -25,6 +25,9 @@ class LastStarPopup : public Component, public IBasePanelOpenConditionInterface 
         turn_();
     }
     void enter() {
+        std::erase_if(UiPanelOpener::Instance->basePanelOpenConditionInterfaces, [this](auto& waiting) {
+            return waiting.panel != this && waiting.urgency != UiPanelOpener::Urgency::cannotWait;
+        });  // the player goes first: the others ask again at the next map
         LevelsAndTruckViewController::instance->StartLoadingBonusLevel();
         close();
     }

@@ -55,9 +55,10 @@ static int parity() { return AutoOpenOfferController::GetTotalGameOpenedDayCount
 static const std::vector<int>& GetCurrentOfferPattern() {
     return parity() == 1 ? table().starterPackShowPattern1 : table().starterPackShowPattern2;
 }
-static bool IsLastBoughtPack(int index) {
-    return SPrefs::GetString(DBKeys::LastBoughtStarterPack) == table().packs.at(size_t(index)).id;
+static bool isLastBought(const OfferPackData& pack) {
+    return SPrefs::GetString(DBKeys::LastBoughtStarterPack) == pack.id;
 }
+static bool IsLastBoughtPack(int index) { return isLastBought(table().packs.at(size_t(index))); }
 
 bool StarterPackScript::CanShowAnyStarterPack() {
     return highestLevel() > 2 && !std::ranges::all_of(GetCurrentOfferPattern(), IsLastBoughtPack);
@@ -146,13 +147,20 @@ void StarterPackScript::ClosePopup() {
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(analyticsStep, 1);
 }
 
-static const GrantDefinition remembered{
-    "brisolo.pack.", [](Bought& bought) {
-        auto pack = std::ranges::find(table().packs, bought.product, &OfferPackData::product);
-        if (pack == table().packs.end()) return;
-        MyDB::SETDATA(DBKeys::LastBoughtStarterPack, pack->id, GetTypeClass::StringType);
-        MyDB::SETDATA(DBKeys::LastBoughtStarterPack_Priority, pack->priority);
-    }};
+static const OfferPackData* packOf(const std::string& product) {
+    auto pack = std::ranges::find(table().packs, product, &OfferPackData::product);
+    return pack == table().packs.end() ? nullptr : &*pack;
+}
+static void remember(Bought& bought) {
+    const OfferPackData* pack = packOf(bought.product);
+    if (!pack) return;
+    MyDB::SETDATA(DBKeys::LastBoughtStarterPack, pack->id, GetTypeClass::StringType);
+    MyDB::SETDATA(DBKeys::LastBoughtStarterPack_Priority, pack->priority);
+}
+static const GrantDefinition remembered{"brisolo.pack.", remember, [](const std::string& product) {
+                                            const OfferPackData* pack = packOf(product);
+                                            return pack && isLastBought(*pack);
+                                        }};
 
 void StarterPackScript::OnPurchaseComplete(const OfferPackData& pack, const Bought& bought) {
     CheckForButtonEnable();

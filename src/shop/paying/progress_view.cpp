@@ -18,6 +18,8 @@ Node& addPurchaseProgress(Node& parent) {
 }
 
 void showNotice(const std::string& title, const std::string& icon, const std::string& text) {
+    constexpr const char* timeHolder = "notice";  // it may come in the middle of a level
+    holdTime(timeHolder);
     Node& notice = Scenes::root().build("Notice", [&](Node& screen) {
         screen.attach<Screen>(screen_order::waiting);
         auto close = [&popup = screen.attach<IN_OUT_Pop>()] { popup.OutEffectAnim(); };
@@ -25,5 +27,8 @@ void showNotice(const std::string& title, const std::string& icon, const std::st
         addDimmer(screen);
         addNotice(screen, {title, "red", icon, text, {{words("OK"), "green", close}}, close});
     });
-    notice.need<IN_OUT_Pop>().InAnimation({}, [&notice] { notice.destroy(); });
+    notice.need<IN_OUT_Pop>().InAnimation({}, [&notice] {
+        notice.destroy();
+        releaseTime(timeHolder);
+    });
 }
