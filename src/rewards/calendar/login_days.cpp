@@ -42,7 +42,7 @@ static std::optional<DateTime> lastDay() {
 
 void Days::DateValidation() {
     if (GameUtilities::IsTimeMisMatched()) return;
-    const DateTime today = GameUtilities::Now().date();
+    const DateTime today = rewardDay();
     const auto last = lastDay();
     if (last != today) {
         const bool goesOn = last == today - TimeSpan::days(1);
@@ -59,8 +59,7 @@ void Days::DateValidation() {
 
 bool Days::CanCollectRewardToday() {
     if (!SPrefs::HasKey(DBKeys::DailyRewardClaimedDay)) return true;
-    if (const auto claimed = savedMoment(DBKeys::DailyRewardClaimedDay))
-        return GameUtilities::Now().date() > claimed->date() || isFarAhead(*claimed);
+    if (const auto claimed = savedMoment(DBKeys::DailyRewardClaimedDay)) return rewardDay() > claimed->date();
     SPrefs::DeleteKey(DBKeys::DailyRewardClaimedDay);
     return true;
 }
@@ -83,7 +82,7 @@ const Rewards& Days::rewardsOf(int index) {
 void Days::markClaimed(bool doubled, int index) {
     if (index == currentRewardIndex()) {
         SPrefs::SetInt(DBKeys::DailyRewardClaimedKey, 0);
-        SPrefs::SetString(DBKeys::DailyRewardClaimedDay, GameUtilities::Now().text());
+        SPrefs::SetString(DBKeys::DailyRewardClaimedDay, std::max(GameUtilities::Now(), rewardDay()).text());
     }
     SPrefs::SetInt(DBKeys::DailyRewardStreak, std::max(streak(), index + 1));
     if (!doubled && index < week - 1) SPrefs::SetInt(DBKeys::DailyFirst6DaySaved, std::max(firstDaysHad(), index));
