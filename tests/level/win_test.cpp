@@ -26,9 +26,11 @@
 #include "platform/ui/input.h"
 #include "platform/ui/ui.h"
 #include "rewards/achievements.h"
+#include "rewards/parts/reward_day.h"
 #include "shell/popups/popup.h"
 #include "solo_events/chef_fortune/fortune.h"
 #include "solo_events/food_rush/food_rush.h"
+#include "solo_events/weekly_hunt/hunt_day.h"
 #include "team_events/bots/bot_race.h"
 #include "temporary_folder.h"
 
@@ -94,6 +96,7 @@ struct Win : Disk, RunningLevel {
         for (const char* task :
              {"DailyTaskKeyKeysCollect", "DailyTaskKeyDish", "DailyTaskKeyCustomerServe", "DailyTaskKeyCoin"})
             MyDB::SETDATA(task, 0);
+        HuntDay::begin(rewardDay());
         SPrefs::SetInt(DBKeys::ActiveHuntID, 6);  // for wins
         SPrefs::SetInt(DBKeys::StreakCount, 8);
         StaticGameVariables::IsSeasonPassOnGoing = {DBKeys::CookPass};

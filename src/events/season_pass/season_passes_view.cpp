@@ -40,16 +40,18 @@ static void addPassCard(Node& row) {
     Node& card = addShopCard(row, "Season pass", words(data.seasonPassName), 240);
     addShowpiece(card, data.look.passTokanSprite, {0, 34}, 150);
     Label& promise = addLabel(card, {}, style::body(19), {0, -52}, {208, 48});
-    keepFresh(card, [&promise, &pass = *pass] {
-        const int rewards = pass.stagesInReach() * (pass.seasonPassData.hasFreeRow() ? 1 : 2);
-        promise.set(pass.IsSeasonPassPeriodActive() ? withNumbers(words("{0} more rewards along the ladder"), {rewards})
-                                                    : words("The season is over!"));
-    });
     Button& button = addButton(card, priceOf(data.product()), "green", {0, shopButtonY}, {190, 62});
     button.node().name = "SeasonPassOffer";
     button.clicked.add([pass] {
         if (pass && (!pass->CanPurchaseSeasonPass() || PurchasePanelController::instance->makeWay()))
             pass->OnSeasonPassPurchaseButtonClick();
+    });
+    keepFresh(card, [&promise, &button, &pass = *pass] {
+        const int rewards = pass.stagesInReach() * (pass.seasonPassData.hasFreeRow() ? 1 : 2);
+        const bool runs = pass.IsSeasonPassPeriodActive();
+        promise.set(runs ? withNumbers(words("{0} more rewards along the ladder"), {rewards})
+                         : words("The season is over!"));
+        setButtonLook(button, runs ? "green" : "grey");
     });
 }
 static const ShopCardDefinition passCard{Panel::JustForU, addPassCard};

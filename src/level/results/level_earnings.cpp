@@ -140,6 +140,7 @@ void GameCompleteManager::countWin(const WonLevel& won) {
         StaticGameVariables::IsSeasonPassKeyCollectedFromLevel = true;
         RewardSpriteController::hasContainsCookPassRewards = true;
     }
+    if (!DailyTasks::today().empty()) DailyTasks::CheckForTodaysTasks();  // midnight may have passed in the level
     countForDailyTask(DBKeys::DailyTaskKeyKeysCollect, 1);
     ++StaticGameVariables::levelCompleteCount;
     step("SaveAchievementStaticClassTime", [&] { praise(won.coins); });

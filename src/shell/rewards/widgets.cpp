@@ -22,6 +22,9 @@ class Fresh : public Component {
         run(everySecond());
     }
     void onDisable() override { listening_.clear(); }
+    void onFocus(bool focused) override {  // hours may have passed
+        if (focused && node().active()) show_();
+    }
 
   private:
     Routine everySecond() {

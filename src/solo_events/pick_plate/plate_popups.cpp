@@ -72,7 +72,8 @@ TimeSpan Entry::untilFreePlay() { return localNow().date() + TimeSpan::days(1) -
 Entry::Game Entry::nextGame() { return !check().isRunNow() ? Game::none : IsFreePlay() ? Game::free : Game::paid; }
 
 void Entry::FreeButtonClick() {
-    if (!popup->IsOpen() || !IsFreePlay() || !check().isRunNow() || !clockAllows()) return;
+    if (!check().isRunNow()) return check().toastFinished();
+    if (!popup->IsOpen() || !IsFreePlay() || !clockAllows()) return;
     if (!isRunWaiting()) SPrefs::SetString(PickPlateTime, std::to_string(localNow().date().ticks));
     check().refreshBadge();
     beginRun();
@@ -80,7 +81,8 @@ void Entry::FreeButtonClick() {
 
 void Entry::PurchaseButtonClick(const Node& button) {
     const int price = PickPlateRules::get().PurchaseDiamond;
-    if (!popup->IsOpen() || !check().isRunNow() || !spendDiamonds(price, button, [this] { leave(); })) return;
+    if (!check().isRunNow()) return check().toastFinished();
+    if (!popup->IsOpen() || !spendDiamonds(price, button, [this] { leave(); })) return;
     SPrefs::SetInt(PlateBasket::untouchedKey, 1);
     beginRun();
 }
