@@ -140,7 +140,7 @@ GameController::BoosterButton addBooster(Node& screen, float y, RewardType boost
     it.unlocked = unlocked;
     Node& locked = addFrame(slot, "card_locked", {}, slot.size());
     addIcon(locked, "lock", {0, 16}, 34);
-    it.unlockLevel = addLabel(locked, {}, style::heading(28), {0, -15}, {64, 34});
+    it.unlockLevel = addLabel(locked, {}, style::heading(18), {0, -17}, {66, 26});
     it.locked = locked;
     slot.attach<TouchArea>();
     it.button = slot.attach<Button>();
