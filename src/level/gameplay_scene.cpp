@@ -139,8 +139,8 @@ GameController::BoosterButton addBooster(Node& screen, float y, RewardType boost
     it.count = addBadge(unlocked, "0", {28, -26});
     it.unlocked = unlocked;
     Node& locked = addFrame(slot, "card_locked", {}, slot.size());
-    addIcon(locked, "lock", {0, 16}, 34);
-    it.unlockLevel = addLabel(locked, {}, style::heading(28), {0, -15}, {64, 34});
+    addIcon(locked, "lock", {0, 18}, 30);
+    it.unlockLevel = addLabel(locked, {}, style::heading(18), {0, -14}, {70, 40});
     it.locked = locked;
     slot.attach<TouchArea>();
     it.button = slot.attach<Button>();

@@ -186,7 +186,7 @@ static void show(GameController::BoosterButton& booster, RewardType type, const 
     booster.locked->setActive(!unlocked);
     booster.count->set(count);
     booster.count->node().parent()->need<Frame>().grey = count == "0";
-    booster.unlockLevel->set(std::to_string(unlockedAt));
+    booster.unlockLevel->set(levelText(unlockedAt));
 }
 
 void GameController::SetGameplayBoosters() {

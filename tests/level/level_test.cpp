@@ -87,7 +87,7 @@ TEST_F(RunningLevel, BoostersForTheHandAreLockedUntilTheirLevel) {
     const GameController& level = *GameController::instance;
     EXPECT_TRUE(level.MagicBooster.button->enabled());
     EXPECT_FALSE(level.InstaServeBooster.button->enabled());
-    EXPECT_EQ(level.InstaServeBooster.unlockLevel->text(), "4");
+    EXPECT_EQ(level.InstaServeBooster.unlockLevel->text(), "Level 4");
 }
 
 TEST_F(RunningLevel, ThePurseStaysOffTheBoosters) {

@@ -67,7 +67,7 @@ static void addCalendar(Node& body, Vec2 at, Ref<Node>& today) {
 
 static void addRecords(Node& body, Vec2 at) {
     Node& line = body.add("Records", at);
-    addIcon(line, "fire", {-318, 0}, 36);
+    Node& fire = addIcon(line, "fire", {-318, 0}, 36).node();
     Label& best = addLabel(line, {}, style::left(style::body(22)), {-160, 0}, {270, 30});
     TextStyle toTheRight = style::body(22);
     toTheRight.align = Align::right;
@@ -78,7 +78,8 @@ static void addRecords(Node& body, Vec2 at) {
         RewardPopController::ViewRewardsInfo(Days::milestoneRewards(), parcel, CommonRewardPop::Right);
     });
     keepFresh(line, [&] {
-        best.set(withValues(words("Best streak: {0}"), {Days::streak() > 0 ? dayText(Days::streak()) : "----"}));
+        fire.setActive(Days::streak() > 0);
+        best.set(Days::streak() > 0 ? withValues(words("Best streak: {0}"), {dayText(Days::streak())}) : "");
         next.set(withValues(words("Next milestone: {0}"), {dayText(Days::milestone())}));
     });
 }

@@ -48,9 +48,9 @@ void Wheel::show(const SpinWheelData& wheel) {
     for (int slot = 0; slot < SpinWheelData::slots; ++slot) {
         Node& item = spinObj->add("Slot");
         item.setRotation(slotAngle * float(slot));
-        Node& reward = addReward(item, wheel.rewardData[size_t(slot)].reward, {0, 152}, 50);
+        Node& reward = addReward(item, wheel.rewardData[size_t(slot)].reward, {0, 154}, 72);
         if (slot == 0) reward.need<Picture>().set(wheel.jackpotSprite);
-        if (slot == SpinWheelData::JackpotID) addIcon(item, "crown", {0, 79}, 34);
+        if (slot == SpinWheelData::JackpotID) addIcon(item, "crown", {0, 76}, 34);
     }
 }
 

@@ -29,7 +29,7 @@ LoadingView buildLoadingView(Node& screen) {
     Picture& logo = addPicture(screen, "art/map/title/logo", {0, -98}, {330, 148});
     logo.node().setAnchor({.5f, 1});
 
-    Node& progress = screen.add("Progress", {0, 53}, {460, 34});
+    Node& progress = screen.add("Progress", {0, 66}, {460, 34});
     progress.setAnchor({.5f, 0});
     Picture& fill = addBar(progress, "gold", {}, 460);
     fill.node().setSize({460, 34});

@@ -22,7 +22,7 @@ void PlateTableView::serve(size_t plate, const RewardDataType& reward) {
     if (reward.rewardType == RewardType::BadFood)
         addPicture(tile, RewardSpritesData::get().GetSpriteFromRewardType(reward.rewardType), {0, -4}, {104, 104});
     else
-        addReward(tile, reward, {0, -4}, 64);
+        addReward(tile, reward, {0, 14}, 112);
 }
 
 void PlateTableView::showLevel(int level) {
@@ -45,9 +45,9 @@ Sequence PlateTableView::flyToBasket(size_t plate, size_t slot) {
     Node& item = plates[plate].tile->child(0);
     item.setParent(panel.get());
     Sequence flight = sequence();
-    flight.append(tween::scale(item, 1.5f, .3f))
+    flight.append(tween::scale(item, 1.2f, .3f))
         .append(tween::jump(item, basket->toWorld(slotPlace(slot)), 70, 1, .4f))
-        .join(tween::scale(item, .8f, .4f))
+        .join(tween::scale(item, .5f, .4f))
         .call([this, &item, slot] {
             item.destroy();
             burst(*basket->parent(), "sparkle", slotPlace(slot));
