@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "core/time/date_time.h"
 #include "platform/doors/cloud_direct.h"
 #include "platform/json.h"
 
@@ -68,6 +69,7 @@ void makeUpWorld(DirectCloud& cloud, int players, int teams, int64_t unixNow) {
                      {"AvtarPic", 1 + number % 20},
                      {"AvtarFrame", number % 6},
                      {"IsActive", true},
+                     {"SinceLoginDate", DateTime::fromUnix((unixNow - (30 + number) * 86'400) * 1'000'000).ticks},
                      {"LastUpdateTime", unixNow - 60 - int64_t(chance() % 200'000)}};
         write("LBDataNewTST/" + id, user);
         if (team >= 0) members[size_t(team)].push_back(user);

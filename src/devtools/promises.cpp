@@ -125,12 +125,25 @@ class Promise {
         if (after_ == before_) after_ = purse();
     }
 
+    // Coins or diamonds are gone, and all else on the map is as it was.
+    bool wasInVain() const {
+        Json now = harm::savedBelongings(), then = saved_;
+        bool isPaid = false;
+        for (const char* key : {DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds}) {
+            isPaid |= std::atoi(now.value(key, "").c_str()) < std::atoi(then.value(key, "").c_str());
+            now.erase(key);
+            then.erase(key);
+        }
+        return isPaid && now == then && scene_ == "LevelScene" && scene_ == Scenes::current();
+    }
+
     std::string trouble() const {
         constexpr double shortest = 1;  // second; who taps again before that hasn't waited for anything
         if (!wasTapped() || realTime() < tapped_ + shortest) return "";
         if (harm::savedBelongings() == saved_ && (hasPaid_ || !isAnswered_))
             return control_.told() +
                    (hasPaid_ ? " was paid for, and brought nothing" : " brings nothing, and nothing says why");
+        if (wasInVain()) return control_.told() + " takes its price, and brings nothing";
         auto came = [this](const std::string& goods) { return after_.at(goods) - before_.at(goods); };
         if (std::ranges::none_of(after_, [&](auto& it) { return came(it.first) > 0; }))
             return "";  // a chest, a service

@@ -46,6 +46,9 @@ static std::string lifeOf(uint32_t seed) {
         const bool isMoody = oneIn(2), setsClock = oneIn(6);
         if (isMoody) life << mood.comes << "\n";
         if (setsClock) life << "device time manual\n", setClock();  // by hand, on or back
+        const bool isWrongYear = oneIn(8);                          // by itself
+        if (isWrongYear) life << "clock " << (oneIn(2) ? 2025 : 2027) << "-0" << month << "-12T12:00:00Z\n";
+        if (oneIn(4)) life << "zone " << from(-10, 13) << "\n";  // after a flight
         life << "start\n";
         for (int sitting = from(1, 2); sitting > 0; --sitting) {
             if (oneIn(3))
@@ -57,6 +60,7 @@ static std::string lifeOf(uint32_t seed) {
         if (isMoody) life << mood.goes << "\n";
         if (setsClock) life << "device time automatic\n";
         life << (oneIn(4) ? "stop\n" : "kill\n");
+        if (isWrongYear) setClock();
         if (oneIn(2)) life << "sleep " << from(0, 23) << "\n";
     }
     life << "start\nmonkey 20 1\n";  // there is still a way home

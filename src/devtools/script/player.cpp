@@ -11,6 +11,7 @@
 #include "devtools/marked_texts.h"
 #include "devtools/outstay.h"
 #include "devtools/promises.h"
+#include "devtools/reopening.h"
 #include "devtools/script/event_days.h"
 #include "devtools/script/mouse.h"
 #include "devtools/script/results_check.h"
@@ -93,6 +94,7 @@ void Player::step(int frames) {
         checkResults();
         noteWay();
         complain(brokenPromise());
+        complain(reopening());
         played(1);
     }
 }
@@ -136,8 +138,15 @@ static void setClock(Player& player, const Line& line) {
     if (player.running()) steerDeviceClock(player.clock);
 }
 
+static void setZone(Player&, const Line& line) {
+    const int ahead = int(line.amount(1));  // hours; the variable counts them the other way round
+    setenv("TZ", ("<there>" + std::to_string(-ahead)).c_str(), 1);
+    tzset();
+}
+
 static const Word words[] = {
     {"screen", setScreen, Word::anyTime},
+    {"zone", setZone, Word::anyTime},
     {"clock", setClock, Word::anyTime},
     {"seed", [](Player& player, const Line& line) { player.seed = uint32_t(line.amount(1)); }, Word::anyTime},
     {"focus", [](Player& player, const Line& line) { App::focus(line.word(1) == "gained"), player.step(); }},

@@ -7,6 +7,7 @@
 #include "core/state/progress.h"
 #include "core/text_sound/sound_manager.h"
 #include "core/time/play_time.h"
+#include "core/time/saved_moment.h"
 #include "platform/doors/device.h"
 #include "platform/doors/sharing.h"
 #include "shell/external_links.h"
@@ -20,14 +21,7 @@ static int rated() { return SPrefs::GetInt(UserRatedStar, -1); }
 
 // ------------------------------------------------------------------ When it opens by itself
 
-static bool hasRested() {
-    try {
-        return DateTime::parse(SPrefs::GetString(RateUsShowTime)) < GameUtilities::Now();
-    } catch (const std::exception&) {
-        DebugClass::DebugNormalMessage("|=>| RateUs: cant parse stored date " + SPrefs::GetString(RateUsShowTime));
-        return true;
-    }
-}
+static bool hasRested() { return savedMoment(RateUsShowTime).value_or(DateTime()) < GameUtilities::Now(); }
 
 void RateUsScript::onWake() {
     if (!instance) instance = this;

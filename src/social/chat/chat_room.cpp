@@ -23,8 +23,9 @@ using enum MessageType;
 // ------------------------------------------------------------------ Requests for lives
 
 TimeSpan RestTime::left() const {
-    const int64_t last = wholeNumber(SPrefs::GetString(key)).value_or(lastElsewhere), now = GameUtilities::Now().ticks;
-    return {last < 1 ? 0 : std::max<int64_t>(std::min(last, now) + TimeSpan::minutes(minutes).ticks - now, 0)};
+    const DateTime last{wholeNumber(SPrefs::GetString(key)).value_or(lastElsewhere)}, now = GameUtilities::Now();
+    if (last > now && !GameUtilities::IsEqual(last, now)) return {};  // it began under a wrong date
+    return std::max(std::min(last, now) + TimeSpan::minutes(minutes) - now, TimeSpan());
 }
 
 std::string RestTime::text() const { return DateTime{left().ticks}.text().substr(11); }

@@ -25,7 +25,7 @@ std::vector<UserPtr> AllUsers::GetLocalUsersList() {
 
 bool AllUsers::IsUserOnline(const std::string& id) {
     const UserPtr user = GetUserDetail(id);
-    return user && (id == CurrentUser::User().ID || deviceSeconds() < user->LastUpdateTime + onlineSeconds);
+    return user && (id == CurrentUser::User().ID || std::abs(deviceSeconds() - user->LastUpdateTime) < onlineSeconds);
 }
 
 Routine AllUsers::followOnlineUsers(std::function<void()> show) {

@@ -218,7 +218,7 @@ Task<bool> UserManager::UpdateUserToServer(LBUserDetail& user) {
 void UserManager::giveSign() {
     constexpr int64_t betweenSigns = 60;
     LBUserDetail& me = CurrentUser::User();
-    if (SignInState::IsLoggedIn && !isBlank(me.ID) && deviceSeconds() >= me.LastUpdateTime + betweenSigns)
+    if (SignInState::IsLoggedIn && !isBlank(me.ID) && std::abs(deviceSeconds() - me.LastUpdateTime) >= betweenSigns)
         UpdateUserToServer(me);
 }
 

@@ -165,7 +165,7 @@ Routine TeamContestPanel::loadAndEnter() {
 Routine TeamContestPanel::leadToTeams() {
     busy_ = true;
     if (auto& entry = TeamChatGenerator::instance) entry->LeaderBoardCommonClick();
-    auto hubOpens = patiently("the teams", 3, [] {
+    auto hubOpens = patiently("the teams", 10, [] {
         return PopupManager::THIS && PopupManager::THIS->CheckIsPopupOn(SelectPopup::CommunityPopup);
     });
     co_await until(hubOpens);
