@@ -27,6 +27,7 @@ class RandomGiftGenerator : public Component, public IAdRewardProvider {
 
     static constexpr const char* owedKey = "NewRestaurantGiftOwed";        // until it is claimed
     static constexpr const char* claimedKey = "NewRestaurantGiftClaimed";  // the restaurant that last brought one
+    static constexpr const char* doubledKey = "NewRestaurantGiftDoubled";  // the last restaurant with its advertisement
     static bool isOwed();
 
     PanelType GiftPanel = NewTruckUnlock;
@@ -38,6 +39,7 @@ class RandomGiftGenerator : public Component, public IAdRewardProvider {
 
     int GetRewardAmountAsPerGift(GiftType gift, bool forWatchAd) const;
     std::vector<RewardDataType> rewards(bool forWatchAd) const;
+    bool canDouble() const;
     void ClaimNewTruckUnlockReward();
     void CollectDailyTaskReward();
     void WatchAds() override;
