@@ -325,12 +325,9 @@ Json SaveMerge::restaurantWith(int restaurant, const Json& cloud) {
                 document[field.key()] = field.value();
                 return;
             }
-            const Json ours = parseJson(field.value().get<std::string>());
             Json record = parseJson(cloud[field.key()].get<std::string>());
-            for (const auto& entry : ours.at(table).items()) {
-                const int number = entry.value();
-                record[table][entry.key()] = std::max(number, record[table].value(entry.key(), number));
-            }
+            const Json ours = greaterOf(parseJson(field.value().get<std::string>()), record, table);
+            record[table].update(ours[table]);
             if (!levels) uniteUnlocked(record, ours);
             document[field.key()] = jsonText(record);
         });

@@ -44,29 +44,16 @@ const std::vector<SavedKey>& SavedKey::all() {
             {DBKeys::ChancesOutOfTime, balance, number, "", sent},
             {DBKeys::ChancesOutOfCustomer, balance, number, "", sent},
             {DBKeys::ChancesSpecialConstraint, balance, number, "", sent},
-            {"SpinnerPendingCountLucky", balance},
-            {"SpinnerPendingCountPremium", balance},
-            {"SpinnerPendingCountDiamond", balance},
-            {"SpinnerPendingCountBooster", balance},
-            {"SpinnerPurchasedCountLucky", balance},  // towards a sure jackpot
-            {"SpinnerPurchasedCountPremium", balance},
-            {"SpinnerPurchasedCountDiamond", balance},
-            {"SpinnerPurchasedCountBooster", balance},
 
-            // Bought for good. The jar's size was never sent under the names that older games send.
+            // Bought for good. The jar's size has other names today (rewards/candy).
             {DBKeys::CandyStorageLastPosValue, most, number, "", sent},
             {DBKeys::CandyStorageLastAchivedPos, most, number, "", sent},
             {DBKeys::CandyLastUpgradeCost, most, number, "", sent},
-            {"LastPosValue", most},
-            {"LastAchivedPos", most},
-            {"LastUpgradeCost", most},
             {DBKeys::PurchaseCounter, most, number, "", sent},
             {DBKeys::NoAds_PurchasedKey, most, number, "", sent},
 
             // A day's gifts
             {DBKeys::FirstTimeFreeSpin, latest, number, "", sent},
-            {DBKeys::SpinnerTimer, latest, text},
-            {DBKeys::SpinnerTimerLastClaimDate, latest, number, DBKeys::SpinnerTimer},
             {DBKeys::MaxContiniousDayPlayed, days, number, "", sent},
             {DBKeys::DailyRewardIndexKey, days, number, "", sent},
             {DBKeys::DailyRewardClaimedKey, days, number, "", sent},
@@ -75,12 +62,6 @@ const std::vector<SavedKey>& SavedKey::all() {
             {DBKeys::DailyRewardCurrentDateKey, days, text},
             {DBKeys::DailyRewardNextDateKey, days, text},
             {DBKeys::DailyFirst6DaySaved, most},
-            {DBKeys::lastWelcomeBackRewardDay, most},
-            {DBKeys::lastWelcomeBackRewardDate, latest, text},
-            {DBKeys::lastWelcomeBackRewardDate_StartTime, latest, text, DBKeys::lastWelcomeBackRewardDate},
-            {DBKeys::DayStringBoosterReward, latest, text},
-            {DBKeys::TodaysRewardID, latest, number, DBKeys::DayStringBoosterReward},
-            {DBKeys::DailyBoosterRewardGenerated, latest, number, DBKeys::DayStringBoosterReward},
 
             // Once for each account
             {DBKeys::IsCollectGoogleReward, most, flag},
@@ -91,23 +72,7 @@ const std::vector<SavedKey>& SavedKey::all() {
 
             // Shown or asked once
             {DBKeys::FirstTimeUnlockedLevel, seen},
-            {DBKeys::HarvestUnlockPanelShowen, seen},
-            {DBKeys::DishHarvestFirstTimePlay, seen},
-            {DBKeys::FoodRushAutoOpenOnce, seen},
-            {DBKeys::IsGlobalChatWarningShowen, seen},
-            {"GlobalChatUserWarningShowed", seen},
-            {"IsFirstTimeUnlocked_PlayTime", seen},
-            {"IsFirstTimeUnlocked_Candy", seen},
             {"FirstTimeShowAdCongratePanel", seen},
-            {"ActiveOnce_RateUsPopup", seen},
-            {"UserRatedStar", seen},
-            {"FeedbackKey", seen},
-            {"FeedbackKey_LastOpenedTruck", seen},
-            {"InAppRatingIsDoneNewKey", seen, flag},
-            {"DailyTaskFirstTimeOpen", seen, flag},
-            {"IsFirstTimeOpenAchievementPopup", seen, flag},
-            {"AchievementsHint", seen, flag},
-            {"AlreadyAchievedStringsKey", seen, text},
 
             {DBKeys::AllLevelCompleted, latest},
             {DBKeys::AllTruckCompleted, latest},

@@ -28,7 +28,7 @@ static std::vector<AccountValue> savedOfDay() {
     using Value = AccountValue;
     using enum SavedKey::Type;
     using enum SavedKey::Kind;
-    std::vector<Value> values = {Value::own(dayKey, text, latest),
+    std::vector<Value> values = {Value::own("DailyTaskFirstTimeOpen", flag, seen), Value::own(dayKey, text, latest),
                                  Value::own(DBKeys::TotalDailyTask, number, balance, dayKey)};
     for (std::string key : counterKeys) {
         values.push_back(Value::own(key, number, balance, dayKey));

@@ -14,6 +14,9 @@ static std::vector<AccountValue> savedTexts() {
     std::vector<AccountValue> values;
     for (const char* key : texts) values.push_back({.key = key, .type = SavedKey::text, .kind = SavedKey::record});
     values[1].sum = SavedKey::everyEntry;
+    for (const char* shown : {"IsFirstTimeOpenAchievementPopup", "AchievementsHint"})
+        values.push_back(AccountValue::own(shown, SavedKey::flag, SavedKey::seen));
+    values.push_back(AccountValue::own("AlreadyAchievedStringsKey", SavedKey::text, SavedKey::seen));
     return values;
 }
 static const AccountValues saved{savedTexts()};

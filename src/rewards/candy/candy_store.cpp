@@ -10,8 +10,14 @@
 #include "shell/rewards/spending.h"
 #include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
+#include "team_cloud/documents/account_values.h"
 
 static constexpr const char *jarSizeKey = "LastAchivedPos", *upgradeCostKey = "LastUpgradeCost";
+static const AccountValues saved{
+    {AccountValue::own("LastPosValue", SavedKey::number, SavedKey::most),
+     AccountValue::own(jarSizeKey, SavedKey::number, SavedKey::most),
+     AccountValue::own(upgradeCostKey, SavedKey::number, SavedKey::most),
+     AccountValue::own(CandyStore::IsFirstTimeUnlocked_Candy, SavedKey::number, SavedKey::seen)}};
 
 // ------------------------------------------------------------------ The clock
 

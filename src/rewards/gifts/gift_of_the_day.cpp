@@ -9,6 +9,13 @@
 #include "shell/rewards/claim.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/rewards/widgets.h"
+#include "team_cloud/documents/account_values.h"
+
+static const char* const day = DBKeys::DayStringBoosterReward;
+static const AccountValues saved{
+    {AccountValue::own(day, SavedKey::text, SavedKey::latest),
+     AccountValue::own(DBKeys::TodaysRewardID, SavedKey::number, SavedKey::latest, day),
+     AccountValue::own(DBKeys::DailyBoosterRewardGenerated, SavedKey::number, SavedKey::latest, day)}};
 
 using Gift = DailyBoosterRewardController;
 

@@ -7,6 +7,13 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "shell/rewards/widgets.h"
+#include "team_cloud/documents/account_values.h"
+
+static const AccountValues saved{
+    {AccountValue::own(DBKeys::lastWelcomeBackRewardDay, SavedKey::number, SavedKey::most),
+     AccountValue::own(DBKeys::lastWelcomeBackRewardDate, SavedKey::text, SavedKey::latest),
+     AccountValue::own(DBKeys::lastWelcomeBackRewardDate_StartTime, SavedKey::text, SavedKey::latest,
+                       DBKeys::lastWelcomeBackRewardDate)}};
 
 using Welcome = WelcomeBackController;
 

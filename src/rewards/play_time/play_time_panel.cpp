@@ -11,6 +11,9 @@
 #include "rewards/free/free_rewards_panel.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/rewards/widgets.h"
+#include "team_cloud/documents/account_values.h"
+
+static const AccountValues saved{{AccountValue::own("IsFirstTimeUnlocked_PlayTime", SavedKey::number, SavedKey::seen)}};
 
 using PlayTime = PlayTimeRewardController;
 using Record = StaticPlayTimeRewardsData;

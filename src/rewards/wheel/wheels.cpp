@@ -12,6 +12,18 @@
 #include "platform/resources.h"
 #include "rewards/parts/reward_day.h"
 #include "shop/purchases.h"
+#include "team_cloud/documents/account_values.h"
+
+static const AccountValues saved{[] {
+    using enum SavedKey::Kind;
+    std::vector<AccountValue> values = {
+        AccountValue::own(DBKeys::SpinnerTimer, SavedKey::text, latest),
+        AccountValue::own(DBKeys::SpinnerTimerLastClaimDate, SavedKey::number, latest, DBKeys::SpinnerTimer)};
+    for (std::string wheel : {"Lucky", "Premium", "Diamond", "Booster"})
+        for (const char* count : {"SpinnerPendingCount", "SpinnerPurchasedCount"})  // which leads to a sure jackpot
+            values.push_back(AccountValue::own(count + wheel, SavedKey::number, balance));
+    return values;
+}()};
 
 // ------------------------------------------------------------------ The table
 

@@ -12,6 +12,14 @@
 #include "platform/doors/sharing.h"
 #include "shell/external_links.h"
 #include "shell/popups/auto_open_queue.h"
+#include "team_cloud/documents/account_values.h"
+
+static const AccountValues saved{[] {
+    std::vector<AccountValue> values = {AccountValue::own("InAppRatingIsDoneNewKey", SavedKey::flag, SavedKey::seen)};
+    for (const char* key : {"ActiveOnce_RateUsPopup", "UserRatedStar", "FeedbackKey", "FeedbackKey_LastOpenedTruck"})
+        values.push_back(AccountValue::own(key, SavedKey::number, SavedKey::seen));
+    return values;
+}()};
 
 static constexpr const char *RateUsShowTime = "RateUsShowTime", *UserRatedStar = "UserRatedStar";
 static constexpr int showRateUsAfterMin = 5, showRateUsTimeHold = 90;

@@ -7,8 +7,13 @@
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "shell/rewards/widgets.h"
+#include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/users/user_manager.h"
+
+static const AccountValues saved{
+    {AccountValue::own(DBKeys::IsGlobalChatWarningShowen, SavedKey::number, SavedKey::seen),
+     AccountValue::own("GlobalChatUserWarningShowed", SavedKey::number, SavedKey::seen)}};
 
 using Manager = GlobalChatManager;
 

@@ -36,7 +36,9 @@ static std::optional<Stake> dishesAtStake() {
 static std::vector<AccountValue> savedOfHarvest() {
     using Value = AccountValue;
     const std::string week = DBKeys::lastHarvestEndDate;
-    return {Value::record(week).merging(SavedKey::latest),
+    return {Value::own(DBKeys::HarvestUnlockPanelShowen, SavedKey::number, SavedKey::seen),
+            Value::own(DBKeys::DishHarvestFirstTimePlay, SavedKey::number, SavedKey::seen),
+            Value::record(week).merging(SavedKey::latest),
             Value::record(DBKeys::BoosterDishHarvestPurchaseDate).merging(SavedKey::latest),
             Value::record(DBKeys::SpoonDishHarvestPurchaseDate).merging(SavedKey::latest),
             Value::counter(DBKeys::HarvestActiveCellID).merging(SavedKey::most, week),

@@ -33,7 +33,8 @@ static const EventDefinition foodRush{
      .capitalToast = true,
      .atStake = guestsAtStake,
      .earned = {"events/food_rush/icon", [] { return Rush::GetFoodRushDatas().TotalCustomerServed; }},
-     .saved = {AccountValue{"FoodRushData", SavedKey::text, AccountValue::Copy::never, AccountValue::Restore::ifFilled}
+     .saved = {AccountValue::own(DBKeys::FoodRushAutoOpenOnce, SavedKey::number, SavedKey::seen),
+               AccountValue{"FoodRushData", SavedKey::text, AccountValue::Copy::never, AccountValue::Restore::ifFilled}
                    .merging(SavedKey::record)
                    .adding("TotalCustomerServed")}}};
 
