@@ -193,9 +193,11 @@ class GameFiles(unittest.TestCase):
     def test_check_finds_what_does_not_fit(self):
         self.write("01/items.csv", re.sub("onion,plate,1,(.*),1,5", r"onion,pot,1,\1,2,5", self.items))
         self.write("01/orders.csv", ORDERS.replace("Roti,,", "Chole Roti with Onion,,"))
+        self.write("01/levels.csv", LEVELS.replace("DISH,9", "DISH,25"))
         self.assertEqual(self.faults(1), [
             "01/items.csv: onion: unlocks at level 2, which is another restaurant's",
             "01/items.csv: onion: there is no picture 'pot'",
+            "01/levels.csv: level 1-3 asks for 25, but all who come bring 24",
             "01/orders.csv: onion req 2 CALLED 1-1 item 14"])
 
     def test_first_levels_show_what_the_kitchen_can_do(self):
