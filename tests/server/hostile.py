@@ -73,6 +73,14 @@ def sql(who, words, patience=30):
         return "ERROR: nothing for a long time"
 
 
+def errors(who, acts):
+    """Of each by itself, but in one session where that can be: a new one costs more than all it does."""
+    if "BRISOLO_TEST_GATEWAY" in os.environ:
+        return {act: sql(who, words) for act, words in acts.items()}
+    said = session(who).communicate("".join(f"\\warn @@{act}\n{words}\nROLLBACK;\n" for act, words in acts.items()), timeout=300)[1]
+    return dict(it.split("\n", 1) for it in said.split("@@")[1:])
+
+
 def stored(path):
     collection, _, name = path.rpartition("/")
     found = database.sql(DATABASE, "SELECT body FROM cloud.documents WHERE collection = :'c' AND id = :'i'", c=collection, i=name)
@@ -268,9 +276,9 @@ class Hostile(unittest.TestCase):
         database.sql(DATABASE, commit(*[write(path, fields, "set") for path, fields in WAS.items()]))
 
     def test_what_is_refused(self):
-        for act, words in REFUSED.items():
+        for act, error in errors("Eve", REFUSED).items():
             with self.subTest(act):
-                self.assertIn("ERROR", sql("Eve", words)[:300])
+                self.assertIn("ERROR", error[:300])
         for words in UNSEEN:
             with self.subTest(words):
                 self.assertEqual([row for row in sql("Eve", words).split("\n") if row and not row.endswith(NEW_MARK)], [])

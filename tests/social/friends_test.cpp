@@ -22,7 +22,7 @@ TEST(FriendsRecords, KeepTheirFormAndOutliveBadEntries) {
         EXPECT_FALSE(GameFriendshipData::fromText(broken)) << broken;
     }
     auto chat = GameFriendshipData::fromText(
-        R"({"friendIds":["1","2"],"lastSeenMessageTime":[],"gameFriendChatDatas":[{"chatUserID":1},)"
+        R"({"friendIds":["1","2"],"friendshipUniqueID":7,"lastSeenMessageTime":[],"gameFriendChatDatas":[{"chatUserID":1},)"
         R"({"chatUserID":"1","chatMessageType":99},{"chatUserID":"1","chatTime":9,"chatMessageType":2,"chatMessage":"hi"}]})");
     EXPECT_EQ(chat->GetNewMessagesCount("2"), 1);
     chat->OnSetLastSeenMessage("2", 9);

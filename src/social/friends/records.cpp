@@ -20,6 +20,11 @@ static std::vector<Entry> soundEntries(const Json& record, const char* list) {
     return entries;
 }
 
+template <class Value>
+static Value soundValue(const Json& record, const char* name) try {
+    return record.value(name, Value());
+} catch (const Json::exception&) { return {}; }
+
 // ------------------------------------------------------------------ A player's requests and playmates
 
 bool GameFriend::IsFbFriend() const {
@@ -113,8 +118,8 @@ std::string GameFriendshipData::toText() const {
 
 std::optional<GameFriendshipData> GameFriendshipData::fromText(std::string_view text) try {
     const Json record = parseSharedJson(text);
-    GameFriendshipData it{record.value("friendshipUniqueID", ""), record.at("friendIds"),
-                          record.value("friendshipStartDateTime", int64_t())};
+    GameFriendshipData it{soundValue<std::string>(record, "friendshipUniqueID"), record.at("friendIds"),
+                          soundValue<int64_t>(record, "friendshipStartDateTime")};
     for (const Json& entry : soundEntries<Json>(record, "gameFriendChatDatas"))
         if (auto message = GameFriendChatData::fromText(jsonText(entry))) it.gameFriendChatDatas.push_back(*message);
     it.lastSeenMessageTime = soundEntries<int64_t>(record, "lastSeenMessageTime");
