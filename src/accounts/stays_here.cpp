@@ -13,7 +13,6 @@ const std::vector<std::string>& SavedKey::ofDevice() {
                                                   "FirstMulti",
                                                   DBKeys::NotificationAllowedLevel,
                                                   DBKeys::isLocalNotificationSet,
-                                                  "RemindersOfLevel",
                                                   DBKeys::Country,
                                                   DBKeys::TwoLetterISORegionName,
                                                   DBKeys::IsTier1Country,

@@ -9,8 +9,8 @@ levels N       lists the levels of restaurant N, a line for each sub-level
 tune N [FROM]  paces restaurant N's levels anew by having them played, from its level FROM on, and writes its tables
 vary N         deals the orders of restaurant N's first levels anew where nearly all want the same, and tunes these
 fair N|all     has the levels played, and sets patience and goals so that slow hands and quick ones enjoy them
-balance N|all  has people of several speeds play all levels and tells how it went; tunes a restaurant without tables first
-balance        the lowest and highest figures of all restaurants
+balance N      has people of several speeds play all levels and tells how it went; tunes a restaurant without tables first
+balance all    the same for a sample of the levels of all restaurants
 events DAY L   tells which events run on a day (2026-03-02) for a player at level L
 translate ...  the translators' commands; tools/translate tells them
 texts FROM TO  turns a translators' dictionary into JSON
@@ -40,16 +40,6 @@ ASSETS = Path(__file__).resolve().parents[2] / "assets"
 MADE = ASSETS.parent / os.environ.get("BUILD", "build") / "assets_made"
 
 
-def play_levels(which, work):
-    """Calls work(restaurant, how many games may run for it) for one restaurant, or for all, three at a time."""
-    if which != "all":
-        if (restaurant := read_restaurant(ASSETS, int(which))).is_draft:
-            tune(restaurant)
-        return work(read_restaurant(ASSETS, int(which)), 3)
-    with ThreadPoolExecutor(3) as hands:
-        list(hands.map(lambda number: work(read_restaurant(ASSETS, number), 1), packages(ASSETS)))
-
-
 def main(command="", *arguments):
     match command, *arguments:
         case ["package", number] if number.isdigit():
@@ -67,12 +57,17 @@ def main(command="", *arguments):
             tune(read_restaurant(ASSETS, int(number)), *map(int, first[:1]))
         case ["vary", number] if number.isdigit():
             vary(read_restaurant(ASSETS, int(number)))
-        case ["fair", which] if which.isdigit() or which == "all":
-            play_levels(which, make_levels_fair)
-        case ["balance", which] if which.isdigit() or which == "all":
-            play_levels(which, lambda restaurant, games: report(restaurant, MADE.parent / "balance", games))
-        case ["balance"]:
+        case ["fair", "all"]:
+            with ThreadPoolExecutor(3) as hands:
+                list(hands.map(lambda number: make_levels_fair(read_restaurant(ASSETS, number), 1), packages(ASSETS)))
+        case ["fair", number] if number.isdigit():
+            make_levels_fair(read_restaurant(ASSETS, int(number)))
+        case ["balance", "all"]:
             survey(ASSETS)
+        case ["balance", number] if number.isdigit():
+            if (restaurant := read_restaurant(ASSETS, int(number))).is_draft:
+                tune(restaurant)
+            report(read_restaurant(ASSETS, int(number)), MADE.parent / "balance")
         case ["items", number] if number.isdigit():
             restaurant = read_restaurant(ASSETS, int(number))
             write_table(restaurant.folder / "items.csv", restaurant.items.values())

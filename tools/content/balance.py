@@ -1,13 +1,14 @@
 """The balance report: people of several speeds play all levels of a restaurant in the real game, with the upgrades that a
-player could own by then. The aims below say what the slope from slow hands to quick ones shall be like; how they are met is
-kept in the package, as balance.txt. A table and a chart show each level."""
-import re
+player could own by then. The aims below say what the slope from slow hands to quick ones shall be like. A table and a chart
+show each level. A sample of all restaurants is kept as assets/restaurants/balance.txt."""
+from collections import defaultdict
+from concurrent.futures import ThreadPoolExecutor
 from dataclasses import dataclass
 from statistics import mean
 
 from chart import Chart
 from files import write
-from package import folder_of, packages
+from package import packages, read_restaurant
 from play import NIMBLE, QUICK, SLOW, coins_of_a_win, games
 from players import Player, all_upgrades, total_price, up_to_the_key
 from tables import Difficulty, Rule, Target
@@ -59,20 +60,18 @@ def boosters_of(person, row):
     return [DOUBLE_COINS if row.levelTarget is Target.COINS else QUICK_FIRE]
 
 
-def measure(restaurant, count):
-    """In a single game, when all restaurants are measured, the others take turns."""
+def measure(restaurant):
     player = Player(restaurant)
     upgrades = {"no": dict.fromkeys(restaurant.items, 0), "all": all_upgrades(restaurant)}
 
     def tries(game, row):
-        turn = (row.GlobleLevel * 3 + row.SubLevel) % len(OTHERS)
         played = {person: game.play(row, player.steps, person.tap, boosters=boosters_of(person, row))
-                  for person in (QUICK_ONE, SLOW_ONE, *(OTHERS if count > 1 else OTHERS[turn:turn + 1]))}
-        if row.Key and row.GlobleLevel in restaurant.levels[-10:] and not restaurant.is_event:
+                  for person in (QUICK_ONE, SLOW_ONE, *OTHERS)}
+        if row.GlobleLevel in restaurant.levels[-10:] and not restaurant.is_event:
             played |= {name: game.play(row, steps, SLOW) for name, steps in upgrades.items()}
         return played
 
-    with games(restaurant, count) as each_sub_level:
+    with games(restaurant) as each_sub_level:
         for number in restaurant.levels:
             three, owned = each_sub_level(number, tries), sum(player.steps.values())
             needed = three[:up_to_the_key(restaurant, number)]
@@ -94,16 +93,15 @@ def aims(levels, price, sells_upgrades):
            100 * wins(hard, SLOW_ONE) / wins(others, SLOW_ONE), 20, 110)
     if not sells_upgrades:
         return
-    yield f"{SLOW_ONE} wins the last ten keys without upgrades", wins(levels[-10:], "no"), 0, 50
+    yield f"{SLOW_ONE} wins the last ten levels without upgrades", wins(levels[-10:], "no"), 0, 50
     yield f"{SLOW_ONE} wins them with every upgrade", wins(levels[-10:], "all"), 50, 100
     yield "coins pay for two thirds of the upgrades", 100 * levels[-1].earned / price, 55, 75
 
 
-def report(restaurant, folder, count=3):
-    levels, price = list(measure(restaurant, count)), total_price(restaurant.items)
+def report(restaurant, folder):
+    levels, price = list(measure(restaurant)), total_price(restaurant.items)
     lines = [f"{'fine  ' if least <= round(value) <= most else 'MISSED'} {value:3.0f} %  {aim} ({least} to {most})\n"
              for aim, value, least, most in aims(levels, price, not restaurant.is_event)]
-    write(restaurant.folder / "balance.txt", "".join(lines))
     table = [f"      wins at {QUICK} s  {SLOW} s a tap  seconds  upgrades  coins"]
     for level in levels:
         quick, slow = (f"{wins([level], person):.0f} %" for person in (QUICK_ONE, SLOW_ONE))
@@ -111,24 +109,45 @@ def report(restaurant, folder, count=3):
     file = folder / f"restaurant{restaurant.number}"
     write(file.with_suffix(".txt"), "\n".join(table) + f"\nall upgrades cost {price}\n")
     write(file.with_suffix(".svg"), draw(restaurant, levels, price))
-    print(f"Restaurant {restaurant.number}\n{''.join(lines)}Each level: {file}.txt and .svg", flush=True)
-    return levels
+    print(f"Restaurant {restaurant.number}\n{''.join(lines)}Each level: {file}.txt and .svg")
+
+
+def sample(restaurant):
+    """A quarter of its sub-levels, with what a thrifty player owns, as {(level of the restaurant, is hard, person): [won]}."""
+    player, found = Player(restaurant), defaultdict(list)
+
+    def tries(game, row):
+        turn = row.GlobleLevel * 3 + row.SubLevel
+        if turn % 4 != restaurant.number % 4:
+            return
+        local = row.GlobleLevel + 1 - restaurant.levels[0]
+        for person in (QUICK_ONE, SLOW_ONE, OTHERS[turn % len(OTHERS)], OTHERS[(turn + 3) % len(OTHERS)]):
+            outcome, = game.play(row, player.counted_on(row.GlobleLevel), person.tap, boosters=boosters_of(person, row))
+            found[local, row.difficulty is Difficulty.HARD, person].append(outcome["won"])
+
+    with games(restaurant, 1) as each_sub_level:
+        for level in restaurant.levels:
+            each_sub_level(level, tries)
+            player.just_win(level)
+    return found
 
 
 def survey(assets):
-    """The lowest, mean and highest figure of each aim among the reports that are kept, and who misses it."""
-    figures = {}
-    for number in packages(assets):
-        file = folder_of(assets, number) / "balance.txt"
-        if not file.exists():
-            print(f"Restaurant {number} has no report: tools/balance {number}")
-            continue
-        for verdict, value, aim in re.findall(r"(\w+) +(\d+) %  (.*)", file.read_text()):
-            figures.setdefault(aim, []).append((int(value), number, verdict))
-    for aim, found in figures.items():
-        missed = ", ".join(f"{number} ({value} %)" for value, number, verdict in found if verdict == "MISSED")
-        usual = mean(value for value, *_ in found)
-        print(f"{min(found)[0]:3} to {max(found)[0]:3}, mean {usual:3.0f} %  {aim}{missed and ': missed by '}{missed}")
+    """Three restaurants at a time, in a game each."""
+    with ThreadPoolExecutor(3) as hands:
+        found = list(hands.map(lambda number: sample(read_restaurant(assets, number)), packages(assets)))
+    people = sorted((QUICK_ONE, SLOW_ONE, *OTHERS), key=lambda person: (person.tap, person.help != "", person.help))
+
+    def line(name, holds):
+        won = ([won for restaurant in found for (local, hard, who), tries in restaurant.items()
+                if who is person and holds(local, hard) for won in tries] for person in people)
+        return f"{name:15}" + "".join(f"{100 * mean(tries):>{len(str(person)) + 2}.0f}" for person, tries in zip(people, won))
+
+    table = ["Wins in a hundred", " " * 15 + "".join(f"  {person}" for person in people)]
+    table += [line(f"levels {first} to {last}", lambda local, _: first <= local <= last) for first, last in PARTS]
+    table += [line("the hard ones", lambda _, hard: hard), line("the last one", lambda local, _: local == PARTS[-1][1])]
+    write(assets / "restaurants/balance.txt", "\n".join(table) + "\n")
+    print(*table, sep="\n")
 
 
 def draw(restaurant, levels, price):

@@ -5,6 +5,7 @@ Who is slower than the level is made for doesn't run into a wall: the patience l
 the other, so that few go, and the goal allows for some who do."""
 from dataclasses import replace
 from itertools import cycle, islice
+from statistics import mean
 
 from draft import MOST_ORDERS, draft_prices, entering, grown, patience, seconds
 from play import SLOW, STEADY, coins_of_a_win, games
@@ -13,11 +14,11 @@ from tables import Difficulty, Limit, Rule, TableFaults, Target, OrderJsonObject
 from variety import deal_anew, known_dishes, monotonous
 
 PAID_FOR = 2 / 3  # of all upgrades, by the coins that a restaurant brings
-CROWD = 5  # customers who come all at once, to see how much a kitchen can do
+CROWD = 8  # customers who come all at once, to see how much a kitchen can do
 LEAD_IN = 8  # seconds of a level in which nobody can be served: walking in, and the last one's walking out
 COMBOS = 1.07  # real levels are busier than rehearsed ones, and bring that many more coins
 
-IN_TURN = 2.8  # customers are served while one waits
+IN_TURN = 2.3  # customers' taps can be done while one waits
 FOR_A_LIKE = 1.6  # half of the patience must be left
 FOR_ALL = 1.2  # when none may go
 MORE_PATIENCE, ATTEMPTS = 1.2, 4
@@ -61,21 +62,21 @@ class Tuner:
         """Patience and goal for whom the sub-level is made for."""
         local = self.restaurant.levels.index(row.GlobleLevel) + 1
         tap, all_served = made_for(self.restaurant, local, row), plain_service(self.restaurant, row, self.steps)
+        if row.levelTarget is not Target.COINS:  # no upgrade brings more: who owns them all shall win without luck
+            tap = max(tap, SLOW)
+        if row.SpecialConstraint is Rule.NOBURNFOOD and not all(  # too many stoves for slow hands
+                self.amount(game, row, steps, SLOW) for steps in (self.steps, all_upgrades(self.restaurant))):
+            row = replace(row, SpecialConstraint=Rule.DONTUSEDUSTBIN)
         least = all_served * (LEAST_IN_TIME if row.Mainconstraint is Limit.TIMER else LEAST[row.levelTarget])
-        wait = IN_TURN * self.seconds_a_customer(game, row, tap)
+        orders = self.restaurant.orders[row.GlobleLevel, row.SubLevel]
+        wait = IN_TURN * tap * mean(sum(dish.hand_taps + 1 for dish in order) for order in orders)
         wait *= FOR_A_LIKE if row.levelTarget is Target.LIKE else 1
         wait *= FOR_ALL if row.SpecialConstraint is Rule.DONTLOOSECUSTOMER else 1
         for _ in range(ATTEMPTS):
             row = replace(row, customerWaitTime=max(round(wait), patience(local)))
-            reached = self.amount(game, row, self.steps, tap)
-            if tap < SLOW * 1.05:  # who owns every upgrade needs no luck either
-                reached = min(reached, self.amount(game, row, all_upgrades(self.restaurant), SLOW))
-            if reached >= least:
+            if (reached := self.amount(game, row, self.steps, tap)) >= least:
                 break
-            if not reached and row.SpecialConstraint is Rule.NOBURNFOOD:  # too many stoves for slow hands
-                row = replace(row, SpecialConstraint=Rule.DONTUSEDUSTBIN)
-            else:
-                wait *= MORE_PATIENCE
+            wait *= MORE_PATIENCE
         if not reached and row.SpecialConstraint is not Rule.NONE:
             return self.tune(game, replace(row, SpecialConstraint=Rule.NONE))
         row.targetValue = max(1, min(reached, int(most_of(local) * all_served)))

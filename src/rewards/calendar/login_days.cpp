@@ -2,6 +2,7 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "core/services/notifications.h"
 #include "core/services/utilities.h"
 #include "core/time/saved_moment.h"
 #include "platform/json.h"
@@ -63,6 +64,13 @@ bool Days::CanCollectRewardToday() {
     SPrefs::DeleteKey(DBKeys::DailyRewardClaimedDay);
     return true;
 }
+
+static DateTime nextReward() {
+    const DateTime now = GameUtilities::Now();
+    return Days::CanCollectRewardToday() ? now : now.date() + TimeSpan::days(1);
+}
+static const ReminderPromise reminders[] = {{LocalNotificationID::After_Day1_Free_Reward_Available, nextReward},
+                                            {LocalNotificationID::After_Day32_Daily_rewards, nextReward}};
 
 bool Days::isTodayRewardClaimed() {
     return GameUtilities::IsTimeMisMatched() || SPrefs::GetInt(DBKeys::DailyRewardClaimedKey) == 0;

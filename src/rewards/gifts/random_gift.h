@@ -25,7 +25,8 @@ class RandomGiftGenerator : public Component, public IAdRewardProvider {
     };
     enum PanelType { DailyReward, NewTruckUnlock };
 
-    static constexpr const char* owedKey = "NewRestaurantGiftOwed";  // until it is claimed
+    static constexpr const char* owedKey = "NewRestaurantGiftOwed";        // until it is claimed
+    static constexpr const char* doubledKey = "NewRestaurantGiftDoubled";  // the last restaurant with its advertisement
 
     PanelType GiftPanel = NewTruckUnlock;
     std::vector<GiftType> Gifts;  // chosen when its node is switched on
@@ -36,6 +37,7 @@ class RandomGiftGenerator : public Component, public IAdRewardProvider {
 
     int GetRewardAmountAsPerGift(GiftType gift, bool forWatchAd) const;
     std::vector<RewardDataType> rewards(bool forWatchAd) const;
+    bool canDouble() const;
     void ClaimNewTruckUnlockReward();
     void CollectDailyTaskReward();
     void WatchAds() override;
