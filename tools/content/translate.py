@@ -56,11 +56,10 @@ def read_screens(folder, english):
 
 
 def line_that_says(place, key):
-    for file in [place] if place.is_file() else sorted(place.glob("*.*")):
-        for line in file.read_text(encoding="utf-8").splitlines():
-            if key.replace("\n", "\\n") in line:
-                return line.strip()[:200]
-    return None
+    files = [place] if place.is_file() else sorted(place.glob("*.*"))
+    lines = [line.strip() for file in files for line in file.read_text(encoding="utf-8").splitlines()]
+    key = key.replace("\n", "\\n")
+    return next((line[:200] for said in (f'"{key}"', key) for line in lines if said in line), None)
 
 
 def print_texts(places, numbers_file, english, keys, translations=None, where=lambda place, key: None):
