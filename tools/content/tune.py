@@ -20,7 +20,7 @@ COMBOS = 1.07  # real levels are busier than rehearsed ones, and bring that many
 
 IN_TURN = 2.3  # customers' taps can be done while one waits
 FOR_A_LIKE = 1.6  # half of the patience must be left
-FOR_ALL = 1.2  # when none may go
+FOR_ALL = 1.5  # when none may go
 MORE_PATIENCE, LATER, ATTEMPTS = 1.2, 1.5, 4
 GOALS = 0.82, 0.94  # of what all customers bring, at most, in a restaurant's first and last level: a few may go
 USUALLY = 0.97  # of what one try brings, most others bring, too
