@@ -113,12 +113,12 @@ def report(restaurant, folder):
 
 
 def sample(restaurant):
-    """A quarter of its sub-levels, with what a thrifty player owns, as {(level of the restaurant, is hard, person): [won]}."""
+    """Every tenth of its sub-levels, with what a thrifty player owns, as {(level of the restaurant, is hard, person): [won]}."""
     player, found = Player(restaurant), defaultdict(list)
 
     def tries(game, row):
         turn = row.GlobleLevel * 3 + row.SubLevel
-        if turn % 4 != restaurant.number % 4:
+        if turn % 10 != restaurant.number % 10:
             return
         local = row.GlobleLevel + 1 - restaurant.levels[0]
         for person in (QUICK_ONE, SLOW_ONE, OTHERS[turn % len(OTHERS)], OTHERS[(turn + 3) % len(OTHERS)]):

@@ -20,8 +20,8 @@ COMBOS = 1.07  # real levels are busier than rehearsed ones, and bring that many
 
 IN_TURN = 2.3  # customers' taps can be done while one waits
 FOR_A_LIKE = 1.6  # half of the patience must be left
-FOR_ALL = 1.2  # when none may go
-MORE_PATIENCE, ATTEMPTS = 1.2, 4
+FOR_ALL = 1.5  # when none may go
+MORE_PATIENCE, LATER, ATTEMPTS = 1.2, 1.5, 4
 GOALS = 0.82, 0.94  # of what all customers bring, at most, in a restaurant's first and last level: a few may go
 USUALLY = 0.97  # of what one try brings, most others bring, too
 LEAST = {Target.COINS: 0.6, Target.DISH: 0.6, Target.LIKE: 0.48}  # of the same; a lower goal is paltry
@@ -64,9 +64,6 @@ class Tuner:
         tap, all_served = made_for(self.restaurant, local, row), plain_service(self.restaurant, row, self.steps)
         if row.levelTarget is not Target.COINS:  # no upgrade brings more: who owns them all shall win without luck
             tap = max(tap, SLOW)
-        if row.SpecialConstraint is Rule.NOBURNFOOD and not all(  # too many stoves for slow hands
-                self.amount(game, row, steps, SLOW) for steps in (self.steps, all_upgrades(self.restaurant))):
-            row = replace(row, SpecialConstraint=Rule.DONTUSEDUSTBIN)
         least = all_served * (LEAST_IN_TIME if row.Mainconstraint is Limit.TIMER else LEAST[row.levelTarget])
         orders = self.restaurant.orders[row.GlobleLevel, row.SubLevel]
         wait = IN_TURN * tap * mean(sum(dish.hand_taps + 1 for dish in order) for order in orders)
@@ -76,10 +73,12 @@ class Tuner:
             row = replace(row, customerWaitTime=max(round(wait), patience(local)))
             if (reached := self.amount(game, row, self.steps, tap)) >= least:
                 break
-            wait *= MORE_PATIENCE
-        if not reached and row.SpecialConstraint is not Rule.NONE:
-            return self.tune(game, replace(row, SpecialConstraint=Rule.NONE))
-        row.targetValue = max(1, min(reached, int(most_of(local) * all_served)))
+            if not reached and row.SpecialConstraint is Rule.NOBURNFOOD:  # too much on the stoves at once for slow hands
+                row = replace(row, nextCustomerTime=round(row.nextCustomerTime * LATER, 1))
+            else:
+                wait *= MORE_PATIENCE
+        all_served = plain_service(self.restaurant, row, self.steps)
+        row.targetValue = max(1, min(reached or int(least), int(most_of(local) * all_served)))
         self.restaurant.rows[row.GlobleLevel, row.SubLevel] = row
 
     def amount(self, game, row, steps, tap):
