@@ -228,6 +228,7 @@ TEST_F(RunningLevel, TheLastLevelsEventItemsAreForgotten) {
 }
 
 TEST_F(RunningLevel, ResultsTellHowFarTheDaysTasksAre) {
+    SPrefs::SetString("DayStringForDailyTask", DateTime::device().text().substr(0, 10));
     SPrefs::SetString("LoadPrefab0", "DishesChallenge");
     SPrefs::SetString("LoadPrefab1", "ServingChallange");
     SPrefs::SetString("LoadPrefab2", "TipChallenge");

@@ -6,6 +6,7 @@
 #include "platform/draw/soft_clip.h"
 #include "platform/scene/clip.h"
 #include "shell/hud/map_marks.h"
+#include "shell/popups/popup.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shell/rewards/reward_catalogue.h"
 #include "shell/widgets/free_place.h"
@@ -68,6 +69,11 @@ class Breathing : public Component {
 }  // namespace
 
 void keepFresh(Node& node, std::function<void()> show) { node.attach<Fresh>(std::move(show)); }
+
+bool isClosing(const Node& node) {
+    auto* popup = node.above<PopOpenCloseAnim>();
+    return node.doomed() || (popup && !popup->isPopupOn);
+}
 
 // ------------------------------------------------------------------ Rewards
 
