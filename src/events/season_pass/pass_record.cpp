@@ -7,7 +7,6 @@
 #include "core/services/utilities.h"
 #include "core/state/questions.h"
 #include "core/time/saved_moment.h"
-#include "events/event_timer.h"
 #include "platform/json.h"
 #include "shop/purchases.h"
 
