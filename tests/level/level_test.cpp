@@ -7,6 +7,7 @@
 #include "core/state/boosters_used.h"
 #include "core/state/game_events.h"
 #include "core/state/under_way.h"
+#include "core/time/calendar.h"
 #include "core/time/play_time.h"
 #include "kitchen/aids/constraint_highlight.h"
 #include "kitchen/reward_flights.h"

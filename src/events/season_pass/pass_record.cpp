@@ -6,6 +6,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/questions.h"
+#include "core/time/calendar.h"
 #include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "shop/purchases.h"
