@@ -177,7 +177,7 @@ Node& addPlateButton(Node& row, std::string name, std::string picture, std::func
     Picture& shown = addPicture(button, std::move(picture), {0, 9}, {46, 46});
     shown.node().name = "Emblem";
     shown.keepShape = true;
-    addRailWords(button, {}, {0, -23}, 84);
+    addLandWords(button, {}, {0, -23}, 84);
     makeTappable(button, [&button, act] { act(button); });
     button.attach<Group>();
     Node& lock = addIcon(button, "lock", {20, 24}, 24).node();
