@@ -17,7 +17,6 @@
 
 void LocalNotificationManager::onWake() {
     if (Instance) return node().destroy();
-    Instance = this;
     Scenes::keep(node());
 }
 

@@ -53,9 +53,8 @@ struct RegisterNotificationData {
     DateTime FireTime;
 };
 
-class LocalNotificationManager : public Component {
+class LocalNotificationManager : public Single<LocalNotificationManager> {
   public:
-    static inline Ref<LocalNotificationManager> Instance;
     static constexpr const char* LastClickNotificationId = "LastClickNotificationId";
     static constexpr const char* Is7DaysClainNotificationKey = "Is7DaysClainNotificationKey";
     static inline bool IsDisAllowed = false;  // the player must allow notifications and hasn't

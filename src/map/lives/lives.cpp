@@ -106,7 +106,6 @@ void HeartRefillTimer::UpdatePanelHeartFill(DateTime current, DateTime target) {
 // ------------------------------------------------------------------ The next life
 
 void HeartRefillTimer::onStart() {
-    instance = this;
     returns_.add(ServerTimeCheckController::timeIsKnown, [this] { StartConditions(); });
     auto& unlimited = HeartInfiniteTimer::instance;
     if (isUnlimited() && unlimited && !unlimited->unlimitedHeartTimeTimer->IsTimerExpired())
@@ -276,7 +275,6 @@ void HeartRefillTimer::PurchaseCompletedWithPayment(const Bought& bought) {
 
 void HeartInfiniteTimer::onWake() {
     if (instance) return;
-    instance = this;
     ReCheckTimer();
 }
 

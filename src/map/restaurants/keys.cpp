@@ -29,7 +29,6 @@ static void beginKeysOf(int restaurant) {
 // ------------------------------------------------------------------ All keys of the game
 
 void GameKeys::onWake() {
-    if (!instance) instance = this;
     guarded("CheckNewTruckAdded", [this] { CheckNewTruckAdded(); });
     DebugClass::DebugNormalMessage("Is all truck completed " + std::to_string(IsAllTruckCompleted()));
 }
@@ -68,7 +67,6 @@ static void mendTarget() {
 }
 
 void KeyStorageController::onWake() {
-    if (!instance) instance = this;
     mendTarget();
     CollectActiveKey();
     SetKeysToText();

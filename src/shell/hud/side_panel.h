@@ -27,9 +27,8 @@ struct BoosterClass {
     Ref<Particles> particleEffect;
 };
 
-class SideDiamondCoinPanel : public Component {
+class SideDiamondCoinPanel : public Single<SideDiamondCoinPanel> {
   public:
-    static inline Ref<SideDiamondCoinPanel> instance;
     Ref<Group> SideUICanvasGrp;  // what can be seen of all this
     Ref<Node> flying;            // what is in the air; it shows even while the rest doesn't
 
@@ -98,7 +97,6 @@ class SideDiamondCoinPanel : public Component {
     static inline Signal<bool&> isStripNeeded;
     static bool IsSceneLoaderActive();
 
-    void onWake() override;
     void onStart() override;
 
   private:
@@ -117,9 +115,8 @@ class SideDiamondCoinPanel : public Component {
 };
 
 // Keeps the panel through all scenes, and closes it when a new one begins.
-class SidePanelManager : public Component {
+class SidePanelManager : public Single<SidePanelManager> {
   public:
-    static inline Ref<SidePanelManager> instance;
     void onWake() override;
 
   private:

@@ -90,13 +90,9 @@ class SetCanvasToZero : public Component {
 };
 
 // The events' screen outlives the scenes; each scene tells what it lies over.
-class EventPersistantUI : public Component {
+class EventPersistantUI : public Single<EventPersistantUI> {
   public:
-    static inline Ref<EventPersistantUI> Instance;
     Ref<Screen> uiCanvas;
-    void onWake() override {
-        if (!Instance) Instance = this;
-    }
 };
 class EventPersistantUICameraAssigner : public Component {
   public:

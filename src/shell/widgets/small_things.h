@@ -25,13 +25,11 @@ class RotatorZ : public Component {
 };
 
 // The dot on the map's lower button: something behind it waits for the player.
-class LevelScreenBottomNotificationSetter : public Component {
+class LevelScreenBottomNotificationSetter : public Single<LevelScreenBottomNotificationSetter> {
   public:
-    static inline Ref<LevelScreenBottomNotificationSetter> instance;
     std::vector<Ref<Node>> list;
     Ref<Node> notification;
     void CheckForNotification();
-    void onWake() override { instance = this; }
     void onStart() override {
         after(1, [this] { CheckForNotification(); });
     }

@@ -30,7 +30,6 @@ static bool hasRested() {
 }
 
 void RateUsScript::onWake() {
-    if (!instance) instance = this;
     if (SPrefs::HasKey(RateUsShowTime) && hasRested()) SPrefs::DeleteKey(RateUsShowTime);
 }
 

@@ -18,7 +18,6 @@
 using Panel = InboxPanelController;
 
 void Panel::onWake() {
-    instance = this;
     changes_.add(GameDelegates::onEventUpdate, [this](const EventInfoP& info) { OnEventDataUpdate(info); });
 }
 

@@ -51,7 +51,6 @@ bool BonusLevelEventStartCheck::hasClaim() {
 // ------------------------------------------------------------------ Opening
 
 void Board::onWake() {
-    instance = this;
     popOpenCloseAnim = ContestPopup::add(node(), "BonusBoard", [this] { ClosePopup(); });
 }
 
