@@ -6,11 +6,13 @@
 #include "core/save/save_store.h"
 #include "core/state/event_restaurant.h"
 #include "core/state/restaurant_numbering.h"
+#include "kitchen/lessons/lesson_files.h"
 #include "level/game_controller.h"
 #include "platform/app.h"
 #include "platform/doors/preferences.h"
 #include "platform/resources.h"
 #include "platform/ui/input.h"
+#include "shell/rewards/reward_pipeline.h"
 
 // Up to the next multiple of `stride` frames at once, so that waits of whole tenths of a second stay exact. Every frame
 // counts while the finger is down, and while panels, which move by real time, hold the game.
@@ -40,6 +42,8 @@ void openBareGame() {
 void enterBareLevel(const BareLevel& wanted) {
     auto leaving = Scenes::load("supportScene");
     stepUntil([&] { return leaving->done; });
+    MyDB::ResetDatabase();  // no row of wins reaches from one level into the next
+    lessons::markAllPlayed();
     for (const char* key : {DBKeys::LastHighestLevelUnlocked, DBKeys::LastHighestLevelCompleted})
         MyDB::SETDATA(key, wanted.level);
     AlwaysAliveScript& state = *AlwaysAliveScript::instance;
@@ -48,11 +52,15 @@ void enterBareLevel(const BareLevel& wanted) {
     GameDataSave::instance->GameUpgradesData[restaurant].upgradesInfo = {wanted.upgrades.begin(),
                                                                          wanted.upgrades.end()};
     state.SetCurrentTruckIndex(restaurant);
+    auto chosen = [&](RewardType booster) {
+        return wanted.boosters && RewardSpriteController::IsBoosterUnlocked(booster);
+    };
     state.SetCurrentLevelInfo({.level = wanted.level,
                                .subLevel = wanted.subLevel,
-                               .noBurn = wanted.boosters,
-                               .twoX = wanted.boosters,
-                               .instaCook = wanted.boosters,
+                               .noBurn = chosen(RewardType::NoBurn),
+                               .twoX = chosen(RewardType::TwoXCoin),
+                               .instaCook = chosen(RewardType::InstaCook),
+                               .autoServe = chosen(RewardType::AutoServeBooster),
                                .buildEvent = EventRestaurant::hasLevel(wanted.level)});
     Resources::forget("leveldata/restaurant" + std::to_string(kitchenInPlay()));
     auto loading = Scenes::load("Gameplay");

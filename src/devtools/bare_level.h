@@ -7,11 +7,11 @@
 struct BareLevel {
     int level = 0, subLevel = 1;
     std::map<std::string, int> upgrades;  // steps of the kitchen's items
-    bool boosters = false;                // for more coins, quick stoves and no burnt food
+    bool boosters = false;                // all that can be chosen before a level and are unlocked by then
 };
 
 void openBareGame();
-void enterBareLevel(const BareLevel& wanted);  // its levels' file is read anew
+void enterBareLevel(const BareLevel& wanted);  // as a fresh game; its levels' file is read anew
 
 // Plays up to `stride` frames as one, which makes a level that much quicker.
 void stepInStrides(int stride);

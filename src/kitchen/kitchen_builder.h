@@ -9,7 +9,9 @@ namespace kitchen {
 // Throws, naming what is missing, when the file lacks something that the restaurant's taps need.
 void build(Node& kitchen, int restaurant);
 
-// The order in which things in the world are drawn. Customers stand between backdrop and counter, at 0 to 99.
-inline constexpr int backdropOrder = -100, counterOrder = 100, stationOrder = 200, timerOrder = 210, flyingOrder = 800;
+// The order in which things in the world are drawn. Customers stand between backdrop and counter, at 0 to 99; what they
+// order hides behind nothing but what flies to them.
+inline constexpr int backdropOrder = -100, counterOrder = 100, stationOrder = 200, timerOrder = 210, bubbleOrder = 300,
+                     flyingOrder = 800;
 
 }  // namespace kitchen

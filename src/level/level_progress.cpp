@@ -18,6 +18,7 @@
 #include "platform/ui/ui.h"
 #include "rewards/daily_tasks.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/widgets/free_place.h"
 
 void GameController::onFrame() {
     if (!isGameStarted || GameCompleteManager::instance->IsGameCompleted) return;
@@ -160,6 +161,8 @@ void GameController::ShowMainConstrainPopUp(const std::string& text) {
     MainConstrainPopUpTxt->set(text);
     Node& popup = *MainConstrainPopUpTxt->node().parent();
     popup.setActive(true);
+    const Rect usual = Rect::around(popup.position(), popup.size());
+    popup.setPosition(freePlace(usual, Screen::safeArea(), markedClear(popup)).middle());
     popup.setScale(0);
     sequence().append(tween::scale(popup, 1.1f, .2f)).append(tween::scale(popup, 1, .2f)).with(popup);
     after(1.5f, [this] { HideMainConstrainPopUp(); });

@@ -40,7 +40,7 @@ Outcome played(const Play& play) {
     seedRandom(play.seed);
     enterBareLevel(play);
     GameController& level = *GameController::instance;
-    if (play.toTheEnd) level.TargetValue = 1e6f;
+    if (play.toTheEnd) level.TargetValue = 2e4f;  // more than any level brings
     lostCustomers = 0;
     Outcome outcome;
     const float waitForStride = frameSeconds * float(play.stride - 1) / 2;  // of a tap, on average

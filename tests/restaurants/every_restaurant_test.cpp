@@ -8,10 +8,12 @@
 #include "kitchen/stations/station.h"
 #include "kitchen/taps/tap_router.h"
 #include "level/customers/customer.h"
+#include "level/customers/order_bubble.h"
 #include "level/level_fixture.h"
 #include "platform/json.h"
 #include "platform/log.h"
 #include "platform/resources.h"
+#include "shell/widgets/free_place.h"
 
 namespace {
 
@@ -72,6 +74,29 @@ struct EveryRestaurant : RunningLevel, testing::WithParamInterface<int> {
             level.constraintValue = 1000;
         });
         return dishes;
+    }
+    // Four guests, each with as much as a bubble can hold.
+    static void orderTheTallest() {
+        const std::string folder = "art/restaurant" + std::to_string(GetParam()) + "/";
+        std::vector<Json> dishes = Resources::json(folder + "kitchen")->at("dishes");
+        std::ranges::stable_sort(dishes, std::greater{}, [&](const Json& dish) {
+            const Vec2 size = Drawing::naturalSize(folder + dish.at("picture").get<std::string>());
+            return size.x * size.y;
+        });
+        open(lastLevel());
+        keepBusy([&](LevelConfig& level) {
+            level.orders.assign(4, {});
+            for (size_t i = 0; i < 12; ++i) {
+                const std::string code = dishes[i % std::min(dishes.size(), size_t{3})].at("code");
+                level.orders[i / 3].orderItems.push_back(
+                    {code[0] - '0', code.size() > 1 ? std::stoi(code.substr(1)) : 0});
+            }
+            level.constraintValue = 1000;
+        });
+        until([] { return Scenes::tagged("ActiveCustomer").size() == 4; }, 30);
+        wait(2);
+        GameController::instance->ShowMainConstrainPopUp("Hurry Up");
+        wait(.6f);
     }
     static void followUntil(const std::function<bool()>& holds, float seconds) {
         struct Enough {};
@@ -273,6 +298,38 @@ TEST_P(EveryRestaurant, FirstLevelIsWon) { EXPECT_TRUE(wins(firstLevel())); }
 TEST_P(EveryRestaurant, LastLevelIsWon) {
     buyAll();
     EXPECT_TRUE(wins(lastLevel()));
+}
+
+// On a tablet and on phones of either end, nothing lies on a dish that a guest asks for, and no bubble is cut off.
+TEST_P(EveryRestaurant, TheTallestOrderCanBeRead) {
+    orderTheTallest();
+    auto isDish = [](const Graphic& it) { return it.node().above<TotalCoinsForFood>() != nullptr; };
+    auto isPaper = [](const Graphic& it) { return it.node().name == "Paper"; };
+    for (ScreenShape shape : {ScreenShape{1024, 768}, {1136, 640}, {1600, 720}}) {
+        Drawing::resize(shape);
+        step(2);
+        SCOPED_TRACE(std::to_string(shape.width) + "x" + std::to_string(shape.height));
+        if (const char* folder = std::getenv("PICTURES"))
+            Drawing::save(std::string(folder) + "/" + std::to_string(GetParam()) + "_" + std::to_string(shape.width) +
+                          ".png");
+        for (auto* bubble : Scenes::every<Adjust_Character_Items>()) {
+            const Rect paper = areaOf(bubble->paper->node());
+            EXPECT_EQ(paper.common(Rect::around({}, Screen::visible())), paper);
+        }
+
+        const auto whole = Drawing::pixels(), dishes = Drawing::pixels(isDish),
+                   orders = Drawing::pixels([&](const Graphic& it) { return isDish(it) || isPaper(it); });
+        const uint32_t nothing = dishes.front();
+        std::vector<size_t> covered;
+        for (size_t i = 0; i < whole.size(); ++i)
+            if (dishes[i] != nothing && whole[i] != orders[i]) covered.push_back(i);
+        if (covered.empty()) continue;
+        std::string topmost;
+        for (const Drawing::Shown& it : Drawing::shown())
+            if (it.seen() && Drawing::pixels([&](auto& other) { return &other == it.graphic; })[covered[0]] != nothing)
+                topmost = it.node->name;
+        ADD_FAILURE() << "'" << topmost << "' lies on a dish, of which it hides " << covered.size() << " pixels";
+    }
 }
 
 // For tools/kitchen_pictures.

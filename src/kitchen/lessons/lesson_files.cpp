@@ -395,7 +395,8 @@ static const AccountValues played{[] {
 }};
 
 void markAllPlayed() {
-    for (const std::string& key : savedKeys()) SPrefs::SetInt(key, key == NewDishLesson::key ? NewDishLesson::all : 0);
+    static const std::set<std::string> keys = savedKeys();  // from the files of all restaurants
+    for (const std::string& key : keys) SPrefs::SetInt(key, key == NewDishLesson::key ? NewDishLesson::all : 0);
 }
 
 }  // namespace lessons

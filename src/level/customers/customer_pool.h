@@ -8,7 +8,7 @@
 
 // How customers are drawn among each other, all before the counter.
 namespace customer_order {
-inline constexpr int leaving = 0, waiting = 49, bubbles = 98;
+inline constexpr int leaving = 0, waiting = 49;
 }
 
 class CustomerPoolController : public Single<CustomerPoolController> {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "kitchen/kitchen_builder.h"
 #include "kitchen/kitchen_items.h"
-#include "level/customers/customer_pool.h"
 #include "shell/widgets/free_place.h"
 
 // As the sprites are drawn, seen from the middle of the patience bar.
@@ -15,7 +15,7 @@ struct Shape {
     Vec2 paperAt(int dishes) const { return {-5, float(dishes) * row / 2 - 1}; }
 };
 static const Shape usual{"art/kitchen/order_bubble_", 56, {109, 93}, {-52, 29}};
-static const Shape large{"art/kitchen/order_bubble_wide_", 68, {119, 93}, {-62, 29}};
+static const Shape large{"art/kitchen/order_bubble_wide_", 68, {119, 85}, {-62, 29}};
 static const Shape& shapeFor(bool wide) { return wide ? large : usual; }
 
 static Node& addPicture(Node& parent, std::string name, std::string sprite, Vec2 at = {}, Vec2 size = {}) {
@@ -26,7 +26,7 @@ static Node& addPicture(Node& parent, std::string name, std::string sprite, Vec2
 
 Adjust_Character_Items& Adjust_Character_Items::build(Node& customer) {
     Node& node = customer.add("Order", usual.beside);
-    node.setOrder(customer_order::bubbles);
+    node.setOrder(kitchen::bubbleOrder);
     auto& bubble = node.attach<Adjust_Character_Items>();
     bubble.paper = addPicture(node, "Paper", "art/kitchen/order_bubble_1").get<Picture>();
     bubble.paper->node().attach<KeptClear>();
