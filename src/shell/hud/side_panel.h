@@ -91,7 +91,6 @@ class SideDiamondCoinPanel : public Single<SideDiamondCoinPanel> {
     void OpenHeartTab();
     void CloseHeartTab();
     void UpdateHeartText();
-    // Minutes of unlimited lives fly in; `setPlayerPrefs`: they are saved first.
 
     // Screens that keep the strip open while they are shown say so here, each in its own file.
     static inline Signal<bool&> isStripNeeded;

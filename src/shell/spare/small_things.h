@@ -102,6 +102,17 @@ class EventPersistantUICameraAssigner : public Component {
     }
 };
 
+// The dot on the map's lower button: something behind it waits for the player.
+class LevelScreenBottomNotificationSetter : public Single<LevelScreenBottomNotificationSetter> {
+  public:
+    std::vector<Ref<Node>> list;
+    Ref<Node> notification;
+    void CheckForNotification();
+    void onStart() override {
+        after(1, [this] { CheckForNotification(); });
+    }
+};
+
 // Moves its node sideways until all marks on it are inside the screen's safe area.
 class ScreenInSideSetter : public Component {
   public:
