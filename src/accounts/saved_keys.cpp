@@ -328,11 +328,14 @@ int lead(const Json& here, const Json& cloud) {
 
 // The side that has seen the later day counts. A run of days that goes back to the other side's, or to the day after,
 // began when that one did.
-void joinDays(Json& result, const Json& here, const Json& cloud) {
+void joinDays(Json& result, const Json& known, const Json& here, const Json& cloud) {
     const char* dayKey = DBKeys::DailyRewardCurrentDateKey;
     constexpr int64_t day = TimeSpan::days(1).ticks;
     const int64_t today = orderOf(at(here, dayKey)) / day, cloudToday = orderOf(at(cloud, dayKey)) / day;
-    if (cloudToday == 0) return;
+    const bool isNews = std::ranges::any_of(SavedKey::all(), [&](const SavedKey& it) {
+        return it.kind == SavedKey::days && at(cloud, it.key) != at(known, it.key);
+    });
+    if (cloudToday == 0 || !isNews) return;
     const bool cloudIsLater = cloudToday > today;
     const Json &later = cloudIsLater ? cloud : here, &other = cloudIsLater ? here : cloud;
     const int64_t last = std::max(today, cloudToday), otherLast = std::min(today, cloudToday);
@@ -392,6 +395,6 @@ Json SavedKey::merged(const Json& known, const Json& here, const Json& cloud) {
         }
         if (!value.is_null()) result[it.key] = value;
     }
-    joinDays(result, here, cloud);
+    joinDays(result, known, here, cloud);
     return result;
 }

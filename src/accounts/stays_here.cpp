@@ -13,7 +13,6 @@ const std::vector<std::string>& SavedKey::ofDevice() {
                                                   "FirstMulti",
                                                   DBKeys::NotificationAllowedLevel,
                                                   DBKeys::isLocalNotificationSet,
-                                                  "RemindersOfLevel",
                                                   DBKeys::Country,
                                                   DBKeys::TwoLetterISORegionName,
                                                   DBKeys::IsTier1Country,
@@ -50,7 +49,8 @@ static constexpr const char* ofPlayer[] = {
     "MinPlayTimeKey", "MaxPlayTimeKey", "LastPlayTimeKey", "PlayTime*",
     // Clocks: candies that cook here, a life that comes back, offers and advertisements
     "*CandyStore", "CandyTimer", "CandyClaimReady", "LifeTimer", "RateUsShowTime", "GameFailedCounterSpecailOffer",
-    "FullScreenAdsCounter", "StarterPack*", "LatestRewardDay", "LastGameOpenedDay", "AskTeamMate_Timer*",
+    "FullScreenAdsCounter", "StarterPack*", "LatestRewardDay", "LastGameOpenedDay", "LastSeenDay", "DaysPutAside",
+    "AskTeamMate_Timer*",
     // Help after a failure on this device, and the reminder that was tapped here
     "AdsChoosenBooster", "LastFailedPlayedLevel", "LastClickNotificationId",
     // What was done here for the team quest, until the player's record has it

@@ -4,6 +4,7 @@
 
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
+#include "core/state/boosters.h"
 #include "core/state/event_restaurant.h"
 #include "core/state/restaurant_numbering.h"
 #include "kitchen/lessons/lesson_files.h"
@@ -52,15 +53,16 @@ void enterBareLevel(const BareLevel& wanted) {
     GameDataSave::instance->GameUpgradesData[restaurant].upgradesInfo = {wanted.upgrades.begin(),
                                                                          wanted.upgrades.end()};
     state.SetCurrentTruckIndex(restaurant);
-    auto chosen = [&](RewardType booster) {
-        return wanted.boosters && RewardSpriteController::IsBoosterUnlocked(booster);
+    auto chosen = [&](SelectBoosterKey booster) {
+        return wanted.boosters.contains(int(booster)) &&
+               RewardSpriteController::IsBoosterUnlocked(BoosterKind::of(booster).reward);
     };
     state.SetCurrentLevelInfo({.level = wanted.level,
                                .subLevel = wanted.subLevel,
-                               .noBurn = chosen(RewardType::NoBurn),
-                               .twoX = chosen(RewardType::TwoXCoin),
-                               .instaCook = chosen(RewardType::InstaCook),
-                               .autoServe = chosen(RewardType::AutoServeBooster),
+                               .noBurn = chosen(SelectBoosterKey::NoBurnBoosterStorage),
+                               .twoX = chosen(SelectBoosterKey::TwoXBoosterStorage),
+                               .instaCook = chosen(SelectBoosterKey::InstaCookBoosterStorage),
+                               .autoServe = chosen(SelectBoosterKey::AutoServeBoosterStorage),
                                .buildEvent = EventRestaurant::hasLevel(wanted.level)});
     Resources::forget("leveldata/restaurant" + std::to_string(kitchenInPlay()));
     auto loading = Scenes::load("Gameplay");

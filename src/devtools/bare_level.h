@@ -2,12 +2,13 @@
 // other.
 #pragma once
 #include <map>
+#include <set>
 #include <string>
 
 struct BareLevel {
     int level = 0, subLevel = 1;
     std::map<std::string, int> upgrades;  // steps of the kitchen's items
-    bool boosters = false;                // all that can be chosen before a level and are unlocked by then
+    std::set<int> boosters{};             // as SelectBoosterKey; those that are locked until later stay away
 };
 
 void openBareGame();

@@ -12,8 +12,7 @@
 
 namespace {
 
-// Sizes in units, of which a phone shows 1136 on 13.5 cm.
-constexpr float smallest = 14;
+// Sizes in the same units.
 constexpr float large = 24;      // does with less contrast
 constexpr float veryLarge = 36;  // is read by a dark outline alone
 
@@ -83,7 +82,7 @@ std::string illegibleWords() {
             const Rect place = it.place.around({room.middle() + ink.where.corner, ink.where.size}).common(screen);
             const float size = ink.size * scale;
             if (place.size.x * place.size.y == 0 || isCovered(place, std::span(shown).subspan(i + 1))) continue;
-            const char* fault = size < smallest                                                     ? "small"
+            const char* fault = size < smallestLetters                                              ? "small"
                                 : standsOut(ink, label->style, size, ground.brightnessUnder(place)) ? nullptr
                                                                                                     : "faint";
             if (fault) return "\"" + withoutMarks(label->plain()) + "\" is too " + fault;

@@ -3,5 +3,8 @@
 #pragma once
 #include <string>
 
+// In units, of which a phone shows 1136 on 13.5 cm.
+inline constexpr float smallestLetters = 14;
+
 // The first that can't, with the reason ("\"Shop\" is too faint"); "" when all can.
 std::string illegibleWords();

@@ -6,6 +6,7 @@
 
 #include "core/engine.h"
 #include "core/text_sound/localisation.h"
+#include "devtools/legibility.h"
 #include "devtools/marked_texts.h"
 #include "platform/json.h"
 #include "platform/text/text_fit.h"
@@ -58,5 +59,6 @@ std::string tryTextPlace(const std::string& line) {
                           .smallest = place.smallest,
                           .lineGap = place.lineGap};
     const TextFit fit = fitOf(place.text, style, {place.width, place.height});
-    return std::to_string(fit.size) + (fit.fits ? " 1" : " 0");
+    if (!fit.fits) return "overflows";
+    return fit.size < std::min(smallestLetters, place.size) ? "shrinks to " + std::to_string(int(fit.size)) : "";
 }

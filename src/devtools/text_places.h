@@ -7,5 +7,6 @@
 // game speaks English.
 void noteTextPlaces(const std::string& file);
 
-// Takes such a line, with another text and a "language"; answers with a line "SIZE FITS", such as "18 1".
+// Takes such a line, with another text and a "language"; tells what is wrong with it: it "overflows"
+// or "shrinks to 13".
 std::string tryTextPlace(const std::string& line);

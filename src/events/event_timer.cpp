@@ -140,7 +140,7 @@ Routine WeekMonthlyEventTimer::countDown() {
     for (TimeSpan left = EndDateTime - GameUtilities::Now(); left.inSeconds() >= 2;
          left = EndDateTime - GameUtilities::Now()) {
         SetTimerText(left);
-        co_await realSeconds(left.inDays() >= 1 ? 60 : 1);
+        co_await realSeconds(1);  // also by the day: who comes back after a rest sees the time that is
         if (isStop) co_return;
     }
     IsEventIsActive = false;

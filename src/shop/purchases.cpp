@@ -10,8 +10,8 @@
 #include "platform/json.h"
 #include "platform/ui/price.h"
 #include "platform/ui/ui.h"
-#include "shell/launch/scene_loader.h"
 #include "shell/notices/toast.h"
+#include "shell/rewards/widgets.h"
 #include "shop/paying/cart.h"
 #include "shop/paying/progress.h"
 
@@ -51,7 +51,7 @@ static auto& owners() {
 GrantDefinition::GrantDefinition(std::string products, std::function<void(Bought&)> grant,
                                  std::function<bool(const std::string&)> isOwned) {
     if (isOwned) owners().emplace_back(products, std::move(isOwned));
-    grants().emplace_back(std::move(products), std::move(grant));
+    if (grant) grants().emplace_back(std::move(products), std::move(grant));
 }
 
 // ------------------------------------------------------------------ Banking
@@ -130,6 +130,12 @@ static bool isOnItsWay(const std::string& product) {
     });
 }
 
+// What comes when the player has gone on waits for the map.
+static Routine showWhenSeen(Bought bought, Ref<Component> buyer = {}, PurchaseShow show = {}) {
+    co_await until([buyer] { return (buyer && buyer->node().active()) || IAP_PurchaseHelper::isOnMap(); });
+    buyer&& show ? show(bought) : OfferPurchaseEffect::Activate(bought.goods);
+}
+
 static Task<> order(std::string product, std::string note, Ref<Component> buyer, PurchaseShow show,
                     std::function<void()> failed) {
     auto& progress = IAP_PurchaseHelper::instance;
@@ -144,16 +150,20 @@ static Task<> order(std::string product, std::string note, Ref<Component> buyer,
     else
         CollectInAppsForTestDoc::InAppClickedForLevelDoc(product);
     if (progress) progress->CloseProcessSpine(purchase.outcome != ServiceOutcome::failed);
-    IAP_PurchaseHelper::heardOfStore()();
-    if (bought) buyer&& show ? show(*bought) : OfferPurchaseEffect::Activate(bought->goods);
+    rewardsChanged();
+    if (bought) progress->run(showWhenSeen(*bought, buyer, show));
     if (!paid && buyer && failed) failed();
+}
+
+bool isOwned(const std::string& product) {
+    return std::ranges::any_of(owners(),
+                               [&](auto& owner) { return product.starts_with(owner.first) && owner.second(product); });
 }
 
 void buy(const std::string& product, Component& buyer, PurchaseShow show, std::string note,
          std::function<void()> failed) {
     if (isOnItsWay(product)) return IAP_PurchaseHelper::tellItIsOnItsWay();
-    for (auto& [products, isOwned] : owners())
-        if (product.starts_with(products) && isOwned(product)) return showToast("Already Purchased!");
+    if (isOwned(product)) return showToast("Already Purchased!");
     order(product, std::move(note), buyer, std::move(show), std::move(failed));
 }
 
@@ -165,14 +175,10 @@ void BuyButton::sell(std::string product, std::string note) {
 
 void BuyButton::showPrice() {
     const bool late = isOnItsWay(product_) && !IAP_PurchaseHelper::isWaiting();
-    setButtonWords(node().need<Button>(), late ? words("On its way") : priceOf(product_));
+    setButtonWords(node().need<Button>(), late                ? words("On its way")
+                                          : isOwned(product_) ? words("Owned")
+                                                              : priceOf(product_));
 }
-
-void BuyButton::onEnable() {
-    listening_.add(IAP_PurchaseHelper::heardOfStore(), [this] { showPrice(); });
-    showPrice();
-}
-void BuyButton::onDisable() { listening_.clear(); }
 
 BuyButton& addBuyButton(Node& parent, std::string product, Vec2 at, Vec2 size, PurchaseShow show) {
     Button& button = addButton(parent, {}, "green", at, size);
@@ -181,6 +187,7 @@ BuyButton& addBuyButton(Node& parent, std::string product, Vec2 at, Vec2 size, P
     auto& seller = button.node().attach<BuyButton>();
     seller.show = std::move(show);
     seller.sell(std::move(product));
+    keepFresh(button.node(), [&seller] { seller.showPrice(); });
     button.clicked.add([&seller] { buy(seller.product_, seller, seller.show, seller.note_, seller.failed); });
     return seller;
 }
@@ -203,14 +210,7 @@ class Deliveries : public Component {
         for (const Purchase& purchase : Store::unconfirmed()) receive(purchase);
     }
     void receive(const Purchase& purchase) {
-        if (auto bought = take(purchase)) run(showOnMap(bought->goods));
-    }
-    Routine showOnMap(std::vector<RewardDataType> goods) {
-        co_await until([] {
-            auto& loader = Sceneloader::instance;
-            return Scenes::current() == "LevelScene" && !(loader && loader->IsLoadingShown());
-        });
-        OfferPurchaseEffect::Activate(goods);
+        if (auto bought = take(purchase)) run(showWhenSeen(*bought));
     }
     Subscriptions listening_;
 };

@@ -27,8 +27,7 @@ struct Bought {
 
 // Runs for each purchase of a product whose id begins with `products`, just before `bought.goods` are banked, to which
 // it may add. It may run at the game's start, without any panel or scene: let it work on the save alone.
-// What `isOwned` knows to be the player's already isn't sold again: another device may have bought it under an open
-// panel.
+// `isOwned` tells what the player has already, by whatever way, and so has no use for.
 struct GrantDefinition {
     GrantDefinition(std::string products, std::function<void(Bought&)> grant,
                     std::function<bool(const std::string& product)> isOwned = {});
@@ -36,6 +35,10 @@ struct GrantDefinition {
 
 // Shows what the player has got already. Without one, or when its component is gone, the goods come in the shop's cart.
 using PurchaseShow = std::function<void(const Bought&)>;
+
+// Whoever shows an offer asks this, and `buy()` asks it, too: another device or another purchase may have brought it
+// since.
+bool isOwned(const std::string& product);
 
 // Waiting, cancelling and failing are shown to the player here; `failed` need do nothing about it. What the store has
 // yet to answer for isn't sold again.
@@ -46,21 +49,19 @@ std::vector<RewardDataType> goodsOf(std::string_view product);
 std::string priceOf(std::string_view product);                   // "$4.99"; "" for what the store doesn't have
 std::vector<std::string> productsLike(std::string_view prefix);  // in the order of their files
 
-// On a Button: shows the price, and buys at a click. While a late store still owes its answer, it says so instead.
+// On a Button: shows the price, and buys at a click. While a late store still owes its answer, it says so instead, and
+// also when the player has the goods by now.
 class BuyButton : public Component {
   public:
     PurchaseShow show;
     std::function<void()> failed;
     void sell(std::string product, std::string note = {});
     const std::string& product() const { return product_; }
-    void onEnable() override;
-    void onDisable() override;
 
   private:
     friend BuyButton& addBuyButton(Node&, std::string, Vec2, Vec2, PurchaseShow);
     void showPrice();
     std::string product_, note_;
-    Subscriptions listening_;
 };
 // A green button. Scripts say: tap #Buy_brisolo.dice.few
 BuyButton& addBuyButton(Node& parent, std::string product, Vec2 at, Vec2 size, PurchaseShow show = {});

@@ -77,10 +77,16 @@ TEST_F(CoreServices, RemindersArePlannedOnceAndAnewAfterATap) {
         step(2);
         return std::ref(*LocalNotificationManager::Instance);
     };
-    auto first = [] { return Notifications::scheduled().at(0).at / 86'400'000'000; };
+    auto dayOf = [](LocalNotificationID reminder) {
+        const auto all = Notifications::scheduled();
+        return std::ranges::find(all, int(reminder), &Notification::id)->at / 86'400'000'000;
+    };
+    auto first = [&] { return dayOf(LocalNotificationID::After_Day1_Free_Reward_Available); };
+    constexpr int aThousandYears = 365'000;
     LocalNotificationManager* manager = &start().get();
-    EXPECT_EQ(Notifications::scheduled().size(), manager->localNotificationDatas.size() - 2)
-        << "a newcomer has neither the wheel nor events";
+    for (auto promise : {LocalNotificationID::After_Day2_Free_Spin, LocalNotificationID::After_Day2_New_Event,
+                         LocalNotificationID::After_Day30_Life_Request})
+        EXPECT_GT(dayOf(promise), aThousandYears) << "a newcomer has neither the wheel nor events nor friends";
     EXPECT_EQ(first(), 101);
     EXPECT_FALSE(manager->Has7ClaimAvailable());
 
@@ -89,7 +95,7 @@ TEST_F(CoreServices, RemindersArePlannedOnceAndAnewAfterATap) {
     EXPECT_EQ(first(), 101) << "an ordinary start leaves the plan alone";
     SPrefs::SetInt("LastHighestLevelUnlocked", 12);
     manager->onFocus(false);
-    EXPECT_EQ(Notifications::scheduled().size(), manager->localNotificationDatas.size());
+    EXPECT_EQ(dayOf(LocalNotificationID::After_Day2_Free_Spin), 105);
 
     steer("notifications", "tap After_Day7_Special_Offer");
     manager = &start().get();

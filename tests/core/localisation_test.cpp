@@ -11,6 +11,7 @@
 #include "platform/doors/preferences.h"
 #include "platform/json.h"
 #include "platform/resources.h"
+#include "platform/text/by_language.h"
 #include "platform/ui/ui.h"
 #include "settings/language_panel.h"
 #include "steps.h"
@@ -104,6 +105,14 @@ TEST(PluralForms, GoWithTheNumberInEveryLanguage) {
     for (const auto& [language, text, number, filled] : cases) {
         setTextLanguage(language);
         EXPECT_EQ(withValues(text, {number, "9"}), filled) << language;
+    }
+}
+
+TEST(DecimalMark, IsTheLanguagesOwn) {
+    for (auto [language, number] : {std::pair{"en", "17.9"}, {"de", "17,9"}, {"pt", "17,9"}, {"ja", "17.9"}}) {
+        setTextLanguage(language);
+        EXPECT_EQ(withDecimalMark("17.9"), number) << language;
+        EXPECT_EQ(withDecimalMark("20"), "20") << language;
     }
 }
 

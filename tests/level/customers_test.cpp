@@ -18,6 +18,9 @@
 #include "platform/ui/input.h"
 #include "shell/popups/popup.h"
 
+// A failed comparison names them.
+void PrintTo(CustomerMaster* guest, std::ostream* out) { *out << (guest ? guest->node().name : "nobody"); }
+
 namespace {
 
 constexpr OrderItem roti{1, 0}, chole{1, 2};  // item codes "1" and "12"

@@ -193,9 +193,11 @@ class GameFiles(unittest.TestCase):
     def test_check_finds_what_does_not_fit(self):
         self.write("01/items.csv", re.sub("onion,plate,1,(.*),1,5", r"onion,pot,1,\1,2,5", self.items))
         self.write("01/orders.csv", ORDERS.replace("Roti,,", "Chole Roti with Onion,,"))
+        self.write("01/levels.csv", LEVELS.replace("DISH,9", "DISH,25"))
         self.assertEqual(self.faults(1), [
             "01/items.csv: onion: unlocks at level 2, which is another restaurant's",
             "01/items.csv: onion: there is no picture 'pot'",
+            "01/levels.csv: level 1-3 asks for 25, but all who come bring 24",
             "01/orders.csv: onion req 2 CALLED 1-1 item 14"])
 
     def test_first_levels_show_what_the_kitchen_can_do(self):
@@ -280,6 +282,9 @@ class Texts(unittest.TestCase):
         english, german = assets / "MultiLanguage/en.json", assets / "MultiLanguage/gr.json"
         write_texts(english, {"Go": "Go!", "Stop": "Stop", "Need {0}": "Win {0}", "Moon Pass Rewards!": "Moon", "Old": "Old"})
         write_texts(german, {"Go": "Los!", "Need {0}": "Nimm {0}", "Old": "Alt"}, {"Go": "Go!"})
+        (folder / "text_places").mkdir()
+        seen = [{"text": text, "place": f"Race/Buttons/{text}/Face/Words", "width": 90, "height": 30} for text in ("Stop", "Go!")]
+        (folder / "text_places/a.jsonl").write_text("\n".join(map(json.dumps, seen)))
 
         def tool(*command, text=None):
             with contextlib.redirect_stdout(io.StringIO()) as out, mock.patch("sys.stdin", io.StringIO(text)):
@@ -289,6 +294,7 @@ class Texts(unittest.TestCase):
         self.assertEqual(list(faults_of_languages(assets)), [])
         lacks = [line for line in tool("lacks").splitlines() if line[0] != "#"]
         self.assertEqual([line.split("|")[1] for line in lacks], ["Stop", "Win {0}", "Moon"])
+        self.assertIn("Stop/Face/Words, 90 x 30, beside Go!\n", tool("lacks"))
         tool("take", "gr", text="".join(line.replace("|", "|Neu: ") + "\n" for line in lacks))
         tool("tidy")
         self.assertEqual(tool("lacks"), "")

@@ -12,7 +12,7 @@ sys.dont_write_bytecode = True
 sys.path.insert(0, str(ROOT / "tools/content"))
 
 from package import read_restaurant
-from play import QUICK, SLOW, games
+from play import QUICK, games
 from tune import Tuner
 
 
@@ -63,7 +63,7 @@ class Places(unittest.TestCase):
 
 
 class Tuning(unittest.TestCase):
-    def test_a_hard_level_is_won_by_the_quick_and_lost_by_the_slow(self):
+    def test_a_hard_level_is_won_by_the_quick_and_lost_by_the_very_slow(self):
         restaurant = read_restaurant(ROOT / "assets", 1)
         for sub in (1, 2, 3):
             restaurant.rows[40, sub].targetValue = 9999
@@ -77,7 +77,7 @@ class Tuning(unittest.TestCase):
                 return sum(outcome["won"] for tries in played for outcome in tries)
 
             self.assertGreaterEqual(wins(QUICK), 6)
-            self.assertLessEqual(wins(SLOW), 3)
+            self.assertLessEqual(wins(2), 3)
 
 
 if __name__ == "__main__":

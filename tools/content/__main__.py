@@ -6,11 +6,11 @@ note           notes new texts for the translators
 items N        writes down the items that restaurant N's kitchen asks for, to be edited
 check          tells what doesn't fit together between tables, kitchens, pictures and texts
 levels N       lists the levels of restaurant N, a line for each sub-level
-tune N [FROM]  has restaurant N's levels played until they fit, from its level FROM on, and writes its tables
+tune N [FROM]  paces restaurant N's levels anew by having them played, from its level FROM on, and writes its tables
 vary N         deals the orders of restaurant N's first levels anew where nearly all want the same, and tunes these
-balance N      has cooks play all levels of restaurant N and tells how it went; tunes it first if it has no tables
-balance N mend the same, and eases the sub-levels that nobody wins even with boosters
-balance        the lowest and highest figures of all restaurants
+fair N|all     has the levels played, and sets patience and goals so that slow hands and quick ones enjoy them
+balance N      has people of several speeds play all levels and tells how it went; tunes a restaurant without tables first
+balance all    the same for a sample of the levels of all restaurants
 events DAY L   tells which events run on a day (2026-03-02) for a player at level L
 translate ...  the translators' commands; tools/translate tells them
 texts FROM TO  turns a translators' dictionary into JSON
@@ -18,6 +18,7 @@ find FILE KEY  tells where such a dictionary has a key
 """
 import os
 import sys
+from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 
 sys.dont_write_bytecode = True
@@ -29,11 +30,11 @@ from dictionary import FindInList, convert, read_file
 from events import tell_live
 from make import make_package, make_shared
 from overview import overview
-from package import read_restaurant
+from package import packages, read_restaurant
 from tables import TableFaults, write_table
 from texts import add_texts
 from translate import translate
-from tune import tune, vary
+from tune import make_levels_fair, tune, vary
 
 ASSETS = Path(__file__).resolve().parents[2] / "assets"
 MADE = ASSETS.parent / os.environ.get("BUILD", "build") / "assets_made"
@@ -56,12 +57,17 @@ def main(command="", *arguments):
             tune(read_restaurant(ASSETS, int(number)), *map(int, first[:1]))
         case ["vary", number] if number.isdigit():
             vary(read_restaurant(ASSETS, int(number)))
-        case ["balance", number, *how] if number.isdigit() and how in ([], ["mend"]):
+        case ["fair", "all"]:
+            with ThreadPoolExecutor(3) as hands:
+                list(hands.map(lambda number: make_levels_fair(read_restaurant(ASSETS, number), 1), packages(ASSETS)))
+        case ["fair", number] if number.isdigit():
+            make_levels_fair(read_restaurant(ASSETS, int(number)))
+        case ["balance", "all"]:
+            survey(ASSETS)
+        case ["balance", number] if number.isdigit():
             if (restaurant := read_restaurant(ASSETS, int(number))).is_draft:
                 tune(restaurant)
-            report(read_restaurant(ASSETS, int(number)), MADE.parent / "balance", restaurant.is_draft or bool(how))
-        case ["balance"]:
-            survey(ASSETS)
+            report(read_restaurant(ASSETS, int(number)), MADE.parent / "balance")
         case ["items", number] if number.isdigit():
             restaurant = read_restaurant(ASSETS, int(number))
             write_table(restaurant.folder / "items.csv", restaurant.items.values())

@@ -1,132 +1,153 @@
-"""The balance report: quick, steady and slow cooks play all levels of a restaurant in the real game, with the upgrades
-that a player could own by then. The aims below say what the curve shall be like; how they are met is kept in the
-package, as balance.txt. A table and a chart show each level."""
-import re
+"""The balance report: people of several speeds play all levels of a restaurant in the real game, with the upgrades that a
+player could own by then. The aims below say what the slope from slow hands to quick ones shall be like. A table and a chart
+show each level. A sample of all restaurants is kept as assets/restaurants/balance.txt."""
+from collections import defaultdict
+from concurrent.futures import ThreadPoolExecutor
 from dataclasses import dataclass
 from statistics import mean
 
 from chart import Chart
 from files import write
-from package import folder_of, packages
-from play import QUICK, SLOW, STEADY, Player, coins_of_a_win, games, total_price, up_to_the_key
-from tables import Difficulty, Rule, write_table
+from package import packages, read_restaurant
+from play import NIMBLE, QUICK, SLOW, coins_of_a_win, games
+from players import Player, all_upgrades, total_price, up_to_the_key
+from tables import Difficulty, Rule, Target
 
 PARTS = ((1, 10), (11, 30), (31, 40))  # of a restaurant's levels
-# The least and the most of its tries, in percent, that a cook of so many seconds a tap wins in each part.
-CURVE = {QUICK: ((98, 100), (95, 100), (90, 100)),
-         STEADY: ((90, 100), (60, 85), (40, 70)),
-         SLOW: ((70, 100), (25, 100), (15, 100))}
-TRIES = {QUICK: 2, STEADY: 3, SLOW: 2}  # at each sub-level
-BOOSTED_TRIES = 20  # at most, until one is won
+NO_BURN, DOUBLE_COINS, QUICK_FIRE, HELPING_HAND = range(4)
+
+
+@dataclass(frozen=True)
+class Person:
+    tap: float  # seconds, on average
+    wins: tuple  # the least and the most of the tries, in percent: in the whole restaurant, or in each of its parts
+    help: str = ""
+
+    def __str__(self):
+        return f"{self.tap} s a tap{self.help and ' with ' + self.help}"
+
+
+FILM, BOOSTERS = "a film", "four boosters"
+QUICK_ONE = Person(QUICK, ((92, 100), (88, 100), (82, 100)))
+SLOW_ONE = Person(SLOW, ((60, 100), (45, 90), (33, 80)))
+OTHERS = (Person(NIMBLE, ((95, 100),)), Person(0.5, ((95, 100),)), Person(1.0, ((65, 97),)),
+          Person(SLOW, ((55, 97),), FILM), Person(SLOW, ((70, 100),), BOOSTERS), Person(1.5, ((10, 75),)),
+          Person(1.5, ((50, 100),), BOOSTERS))
 
 
 @dataclass
 class Level:
-    """What cooks made of a level's three sub-levels. All shares are of 1."""
+    """What people made of a level's three sub-levels."""
     number: int
     hard: bool
-    wins: dict  # by seconds a tap, and for the steady cook also "bare" of upgrades and "boosted"
+    won: dict  # by person, each try; in the last ten also by "no" and "all" upgrades, which the slow one plays with
     seconds: float
     upgrades: int  # that the player owned
     earned: int  # coins, from the restaurant's first level to the end of this one
 
 
-def with_boosters(game, row, steps, tap):
-    """The tries up to the first that is won."""
-    outcomes = []
-    while len(outcomes) < BOOSTED_TRIES and not (outcomes and outcomes[-1]["won"]):
-        outcomes += game.play(row, steps, tap, luck=len(outcomes), boosters=True)
-    return outcomes
+def wins(levels, who):
+    """The share of the tries, in percent."""
+    return 100 * mean(won for level in levels for won in level.won.get(who, ()))
 
 
-def bring_within_reach(row, outcomes):
-    """The target comes down to what the better tries made; a rule that none of them kept goes."""
-    amounts = sorted(outcome["amount"] for outcome in outcomes if not outcome["brokeRule"])
-    if amounts:
-        row.targetValue = max(1, min(row.targetValue - 1, amounts[len(amounts) * 3 // 4]))
-    else:
-        row.SpecialConstraint = Rule.NONE
+def boosters_of(person, row):
+    if person.help != FILM:
+        return [NO_BURN, DOUBLE_COINS, QUICK_FIRE, HELPING_HAND] if person.help else []
+    # The game offers one for a film after a loss.
+    if row.SpecialConstraint is Rule.NOBURNFOOD:
+        return [NO_BURN]
+    return [DOUBLE_COINS if row.levelTarget is Target.COINS else QUICK_FIRE]
 
 
-def measure(restaurant, mend):
+def measure(restaurant):
     player = Player(restaurant)
+    upgrades = {"no": dict.fromkeys(restaurant.items, 0), "all": all_upgrades(restaurant)}
 
     def tries(game, row):
-        # Whoever can't win a key has nowhere to go.
-        weakest = SLOW if row.SubLevel <= up_to_the_key(restaurant, row.GlobleLevel) else STEADY
-        boosted = with_boosters(game, row, player.steps, weakest)
-        while mend and not boosted[-1]["won"]:  # without its rule the target may still be too high
-            bring_within_reach(row, boosted)
-            boosted = with_boosters(game, row, player.steps, weakest)
-        played = {tap: game.play(row, player.steps, tap, times) for tap, times in TRIES.items()}
-        played["boosted"] = boosted[-1:]
+        played = {person: game.play(row, player.steps, person.tap, boosters=boosters_of(person, row))
+                  for person in (QUICK_ONE, SLOW_ONE, *OTHERS)}
         if row.GlobleLevel in restaurant.levels[-10:] and not restaurant.is_event:
-            played["bare"] = game.play(row, dict.fromkeys(player.steps, 0), STEADY)
+            played |= {name: game.play(row, steps, SLOW) for name, steps in upgrades.items()}
         return played
 
     with games(restaurant) as each_sub_level:
         for number in restaurant.levels:
-            three, upgrades = each_sub_level(number, tries), sum(player.steps.values())
+            three, owned = each_sub_level(number, tries), sum(player.steps.values())
             needed = three[:up_to_the_key(restaurant, number)]
-            player.earn(sum(coins_of_a_win(played[STEADY]) for played in needed), number)
-            wins = {cook: mean(outcome["won"] for played in three for outcome in played[cook]) for cook in three[0]}
-            yield Level(number, restaurant.rows[number, 1].difficulty is Difficulty.HARD, wins,
-                        mean(outcome["seconds"] for played in three for outcome in played[STEADY]), upgrades,
-                        player.earned)
+            player.earn(sum(coins_of_a_win(played[QUICK_ONE]) for played in needed), number)
+            won = {who: [outcome["won"] for played in three for outcome in played.get(who, ())] for who in set().union(*three)}
+            yield Level(number, restaurant.rows[number, 1].difficulty is Difficulty.HARD, won,
+                        mean(outcome["seconds"] for played in three for outcome in played[QUICK_ONE]), owned, player.earned)
 
 
 def aims(levels, price, sells_upgrades):
-    """What the curve shall be like, as (aim, percent as measured, the least that will do, the most)."""
-    def wins(cook, part):
-        return 100 * mean(level.wins[cook] for level in part)
-
-    for tap, wanted in CURVE.items():
-        for (first, last), (least, most) in zip(PARTS, wanted):
-            yield f"{tap} s a tap wins levels {first} to {last}", wins(tap, levels[first - 1:last]), least, most
-    later = levels[10:]
-    rested = [level for before, level in zip(levels, levels[1:]) if before.hard]
-    yield "1.0 s wins the levels after the hard ones", wins(STEADY, rested), 80, 100
-    hard, others = ([level for level in later if level.hard is marked] for marked in (True, False))
-    yield "1.0 s wins hard levels less often than the others", 100 * wins(STEADY, hard) / wins(STEADY, others), 10, 90
-    yield "with boosters 1.3 s can win every key, 1.0 s every sub-level", wins("boosted", levels), 100, 100
+    """What the slope shall be like, as (aim, percent as measured, the least that will do, the most)."""
+    for person in (QUICK_ONE, SLOW_ONE):
+        for (first, last), (least, most) in zip(PARTS, person.wins):
+            yield f"{person} wins levels {first} to {last}", wins(levels[first - 1:last], person), least, most
+    for person in OTHERS:
+        yield f"{person} wins", wins(levels, person), *person.wins[0]
+    hard, others = ([level for level in levels[10:] if level.hard is marked] for marked in (True, False))
+    yield (f"of the hard levels {SLOW_ONE} wins that share of what the others let win",
+           100 * wins(hard, SLOW_ONE) / wins(others, SLOW_ONE), 20, 110)
     if not sells_upgrades:
         return
-    yield "1.0 s without upgrades wins the last ten", wins("bare", levels[-10:]), 0, 30
-    yield "coins pay for two thirds of the upgrades", 100 * levels[-1].earned / price, 60, 73
+    yield f"{SLOW_ONE} wins the last ten levels without upgrades", wins(levels[-10:], "no"), 0, 50
+    yield f"{SLOW_ONE} wins them with every upgrade", wins(levels[-10:], "all"), 50, 100
+    yield "coins pay for two thirds of the upgrades", 100 * levels[-1].earned / price, 55, 75
 
 
-def report(restaurant, folder, mend=False):
-    """With `mend`, a sub-level that can't be won even with boosters is made easier on the way."""
-    levels, price = list(measure(restaurant, mend)), total_price(restaurant.items)
-    if mend:
-        write_table(restaurant.folder / "levels.csv", restaurant.rows.values())
+def report(restaurant, folder):
+    levels, price = list(measure(restaurant)), total_price(restaurant.items)
     lines = [f"{'fine  ' if least <= round(value) <= most else 'MISSED'} {value:3.0f} %  {aim} ({least} to {most})\n"
              for aim, value, least, most in aims(levels, price, not restaurant.is_event)]
-    write(restaurant.folder / "balance.txt", "".join(lines))
-    table = ["      wins at 0.7 s  1.0 s  1.3 s a tap  seconds  upgrades  coins"]
+    table = [f"      wins at {QUICK} s  {SLOW} s a tap  seconds  upgrades  coins"]
     for level in levels:
-        quick, steady, slow = (f"{level.wins[tap]:.0%}" for tap in CURVE)
-        table.append(f"level {level.number:4} {quick:>8} {steady:>6} {slow:>6} {level.seconds:14.0f} {level.upgrades:9} "
-                     f"{level.earned:6}")
+        quick, slow = (f"{wins([level], person):.0f} %" for person in (QUICK_ONE, SLOW_ONE))
+        table.append(f"level {level.number:4} {quick:>8} {slow:>6} {level.seconds:14.0f} {level.upgrades:9} {level.earned:6}")
     file = folder / f"restaurant{restaurant.number}"
     write(file.with_suffix(".txt"), "\n".join(table) + f"\nall upgrades cost {price}\n")
     write(file.with_suffix(".svg"), draw(restaurant, levels, price))
     print(f"Restaurant {restaurant.number}\n{''.join(lines)}Each level: {file}.txt and .svg")
 
 
+def sample(restaurant):
+    """A quarter of its sub-levels, with what a thrifty player owns, as {(level of the restaurant, is hard, person): [won]}."""
+    player, found = Player(restaurant), defaultdict(list)
+
+    def tries(game, row):
+        turn = row.GlobleLevel * 3 + row.SubLevel
+        if turn % 4 != restaurant.number % 4:
+            return
+        local = row.GlobleLevel + 1 - restaurant.levels[0]
+        for person in (QUICK_ONE, SLOW_ONE, OTHERS[turn % len(OTHERS)], OTHERS[(turn + 3) % len(OTHERS)]):
+            outcome, = game.play(row, player.counted_on(row.GlobleLevel), person.tap, boosters=boosters_of(person, row))
+            found[local, row.difficulty is Difficulty.HARD, person].append(outcome["won"])
+
+    with games(restaurant, 1) as each_sub_level:
+        for level in restaurant.levels:
+            each_sub_level(level, tries)
+            player.just_win(level)
+    return found
+
+
 def survey(assets):
-    """The lowest and the highest figure of each aim among the reports that are kept, and who misses it."""
-    figures = {}
-    for number in packages(assets):
-        file = folder_of(assets, number) / "balance.txt"
-        if not file.exists():
-            print(f"Restaurant {number} has no report: tools/balance {number}")
-            continue
-        for verdict, value, aim in re.findall(r"(\w+) +(\d+) %  (.*)", file.read_text()):
-            figures.setdefault(aim, []).append((int(value), number, verdict))
-    for aim, found in figures.items():
-        missed = ", ".join(f"{number} ({value} %)" for value, number, verdict in found if verdict == "MISSED")
-        print(f"{min(found)[0]:3} to {max(found)[0]:3} %  {aim}{missed and ': missed by '}{missed}")
+    """Three restaurants at a time, in a game each."""
+    with ThreadPoolExecutor(3) as hands:
+        found = list(hands.map(lambda number: sample(read_restaurant(assets, number)), packages(assets)))
+    people = sorted((QUICK_ONE, SLOW_ONE, *OTHERS), key=lambda person: (person.tap, person.help != "", person.help))
+
+    def line(name, holds):
+        won = ([won for restaurant in found for (local, hard, who), tries in restaurant.items()
+                if who is person and holds(local, hard) for won in tries] for person in people)
+        return f"{name:15}" + "".join(f"{100 * mean(tries):>{len(str(person)) + 2}.0f}" for person, tries in zip(people, won))
+
+    table = ["Wins in a hundred", " " * 15 + "".join(f"  {person}" for person in people)]
+    table += [line(f"levels {first} to {last}", lambda local, _: first <= local <= last) for first, last in PARTS]
+    table += [line("the hard ones", lambda _, hard: hard), line("the last one", lambda local, _: local == PARTS[-1][1])]
+    write(assets / "restaurants/balance.txt", "\n".join(table) + "\n")
+    print(*table, sep="\n")
 
 
 def draw(restaurant, levels, price):
@@ -134,9 +155,9 @@ def draw(restaurant, levels, price):
         return [(level.number, value(level)) for level in levels]
 
     chart = Chart(f"Restaurant {restaurant.number}", restaurant.levels)
-    panel = chart.panel("Wins", 1, "{:.0%}")
-    for tap, colour in ((QUICK, "#2a9d8f"), (STEADY, "#e76f51"), (SLOW, "#7b5ea7")):
-        panel.line(over(lambda level: level.wins[tap]), f"{tap} s a tap", colour)
+    panel = chart.panel("Wins", 100, "{:.0f} %")
+    for person, colour in ((QUICK_ONE, "#2a9d8f"), (SLOW_ONE, "#7b5ea7")):
+        panel.line(over(lambda level: wins([level], person)), str(person), colour)
     panel = chart.panel("Seconds a level takes", max(level.seconds for level in levels), "{:.0f}")
     panel.line(over(lambda level: level.seconds), "played", "#e76f51")
     panel = chart.panel("Coins", max(price, levels[-1].earned), "{:,.0f}")

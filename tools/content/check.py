@@ -16,6 +16,7 @@ from languages import faults_of_languages
 from lessons import faults_of_lessons
 from make import made_folder
 from package import packages, read_journey, read_restaurant, sub_levels_of
+from players import Player, plain_service
 from rewards import faults_of_rewards
 from shop import faults_of_shop
 from social import faults_of_social
@@ -128,6 +129,17 @@ def faults_of_levels(restaurant):
             yield f"level {level}-{sub}: firstCustomerSpawnTime isn't between 0 and {WALK_IN} s"
 
 
+def faults_of_goals(restaurant):
+    """Who serves everybody wins, also without combos, and with no more upgrades than the goals so far have paid for."""
+    player = Player(restaurant)
+    for level in restaurant.levels:
+        for sub in sub_levels_of(restaurant.number):
+            row = restaurant.rows[level, sub]
+            if row.targetValue > (most := plain_service(restaurant, row, player.counted_on(level))):
+                yield f"level {level}-{sub} asks for {row.targetValue}, but all who come bring {most}"
+        player.just_win(level)
+
+
 def faults_of_orders(restaurant):
     needs = {dish: sorted(restaurant.kitchen.needs(dish)) for dish in restaurant.kitchen.dishes.values()}
     for (level, sub), orders in restaurant.orders.items():
@@ -160,7 +172,7 @@ def faults_of_package(restaurant, assets, made):
                   faults_of_dishes(kitchen, restaurant.items), faults_of_places(kitchen, restaurant.items)):
         yield from (f"{restaurant.folder.name}/kitchen.json: {fault}" for fault in found)
     yield from faults_of_items(restaurant, is_drawn)
-    for table, found in (("levels", faults_of_levels(restaurant)), ("orders", faults_of_orders(restaurant))):
+    for table, found in (("levels", [*faults_of_levels(restaurant), *faults_of_goals(restaurant)]), ("orders", faults_of_orders(restaurant))):
         yield from (f"{restaurant.folder.name}/{table}.csv: {fault}" for fault in found)
 
 

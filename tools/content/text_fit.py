@@ -12,7 +12,6 @@ from languages import forms_of
 from package import packages, read_journey, read_restaurant
 from texts import FIELDS, HEADER, STRING, arguments_of, texts_in_calls, texts_in_fields, texts_in_quotes
 
-LEGIBLE = 12  # design units; a screen is 640 high
 # Toasts, badges and bubbles are made to the measure of their words.
 GROWING = re.compile(r"/(Badge|Toast|Bubble/Content)/Label$")
 # A toast's four lines (shell/notices/toast_view.cpp).
@@ -164,10 +163,7 @@ def misfits(assets, build, languages, texts, codes):
                  for place, text, values in trials)
         answers = subprocess.run([build / "brisolo-text-fit"], input="\n".join(map(json.dumps, asked)),
                                  capture_output=True, text=True, check=True).stdout.splitlines()
-        for (place, text, _), answer in zip(trials, answers, strict=True):
-            size, fits = map(float, answer.split())
-            if not fits or size < min(LEGIBLE, place["size"]):
-                yield code, text, place, f"shrinks to {size:.0f}" if fits else "overflows"
+        yield from ((code, text, place, fault) for (place, text, _), fault in zip(trials, answers, strict=True) if fault)
 
     with ThreadPoolExecutor() as pool:
         return [misfit for found in pool.map(lambda code: list(misfits_of(code)), codes) for misfit in found]

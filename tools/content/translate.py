@@ -1,7 +1,7 @@
 """The translators' commands: tools/translate COMMAND. CODE is the game's code of a language, or the world's.
 
 lacks [CODE...] prints the English texts that any of these languages lacks, or has translated before they changed, as
-                "number|text" under where they are used
+                "number|text" under where they are used: what a script of ./check has seen around each, or who says it
 show CODE       prints all its texts as "number|English|translation"
 take CODE       reads lines "number|translation" and writes the sound ones into its file, over what stood there
 fit [CODE...]   prints the texts that overflow their place or shrink below legibility, under that place; after ./check
@@ -13,7 +13,7 @@ import sys
 
 from files import write
 from languages import all_texts, fault_of_translation, file_of, lacking, made_from, packages_with_texts, read_languages
-from text_fit import misfits
+from text_fit import Phrasebook, misfits
 from texts import places_of_texts, read_own_texts, read_texts, write_texts
 
 
@@ -40,13 +40,37 @@ def numbered(file, texts):
     return known
 
 
-def print_texts(places, numbers_file, english, keys, translations=None):
+def read_screens(folder, english):
+    """For each text that a script has seen: its place there, and the words around it."""
+    book, screens = Phrasebook(english), {}
+    for file in sorted(folder.glob("*.jsonl")):
+        panels, seen = {}, [json.loads(line) for line in file.read_text(encoding="utf-8").splitlines()]
+        for place in seen:
+            panels.setdefault(place["place"].rsplit("/", 3)[0], {})[place["text"]] = None
+        for place in seen:
+            if (source := book.source_of(place["text"])) and source[0] not in screens:
+                around = [text for text in panels[place["place"].rsplit("/", 3)[0]] if text != place["text"]][:6]
+                path = "/".join(place["place"].split("/")[-6:])
+                screens[source[0]] = f"{path}, {place['width']:.0f} x {place['height']:.0f}, beside {' | '.join(around) or 'nothing'}"
+    return screens
+
+
+def line_that_says(place, key):
+    files = [place] if place.is_file() else sorted(place.glob("*.*"))
+    lines = [line.strip() for file in files for line in file.read_text(encoding="utf-8").splitlines()]
+    key = key.replace("\n", "\\n")
+    return next((line[:200] for said in (f'"{key}"', key) for line in lines if said in line), None)
+
+
+def print_texts(places, numbers_file, english, keys, translations=None, where=lambda place, key: None):
     numbers = {text: number for number, text in enumerate(numbered(numbers_file, map(english.get, places)), 1)}
     heading = None
     for key, place in places.items():
         if key in keys and (number := numbers.pop(english[key], None)):
             if place != heading:
                 print("#", heading := place)
+            if hint := where(place, key):
+                print("#  ", hint.replace("\n", "\\n"))
             cells = [str(number), english[key], *([translations[key]] if translations else [])]
             print("|".join(cells).replace("\n", "\\n"))
 
@@ -94,7 +118,9 @@ def translate(assets, build, command="", *names):
     match command, *map(known.get, names):
         case ["lacks", *codes]:
             keys = {key for code in codes or texts.keys() - {"en"} for key in lacks(code, texts)}
-            print_texts(places, numbers_file, english, keys)
+            screens = read_screens(build / "text_places", english)
+            print_texts(places, numbers_file, english, keys, where=lambda place, key:
+                        screens.get(english[key]) or line_that_says(assets.parent / place, key))
             sys.exit("These are still to be translated." if keys else None)
         case ["show", code] if code in texts:
             print_texts(places, numbers_file, english, texts[code], texts[code])

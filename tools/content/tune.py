@@ -1,150 +1,106 @@
-"""Tunes a restaurant's levels by having them played: how fast customers come, how long they wait, and the target. Goals,
-rules and orders stay as the tables or the draft have them. Nothing is searched for: one play tells how much the kitchen
-can do, and the target follows from what a few more come to."""
-from collections import defaultdict
-from dataclasses import dataclass, replace
+"""Makes a restaurant's levels fair by having them played: how long customers wait, and the goal. A new restaurant's levels
+also get their pace. Orders stay as the tables or the draft have them.
+
+Who is slower than the level is made for doesn't run into a wall: the patience lets a slow cook serve one customer after
+the other, so that few go, and the goal allows for some who do."""
+from dataclasses import replace
 from itertools import cycle, islice
-from statistics import NormalDist, mean, pstdev
+from statistics import mean
 
 from draft import MOST_ORDERS, draft_prices, entering, grown, patience, seconds
-from play import QUICK, SLOW, STEADY, Player, coins_of_a_win, games, total_price, up_to_the_key
-from tables import Difficulty, LevelJsonObjectModel, Limit, OrderJsonObjectModel, Rule, TableFaults, Target, write_table
+from play import SLOW, STEADY, coins_of_a_win, games
+from players import Player, all_upgrades, plain_service, total_price, up_to_the_key
+from tables import Difficulty, Limit, Rule, TableFaults, Target, OrderJsonObjectModel, write_table
 from variety import deal_anew, known_dishes, monotonous
 
 PAID_FOR = 2 / 3  # of all upgrades, by the coins that a restaurant brings
-WITHOUT_UPGRADES = 5  # a restaurant's first levels count on none
-CROWD = 10  # customers who come all at once, to see how much a kitchen can do
+CROWD = 8  # customers who come all at once, to see how much a kitchen can do
 LEAD_IN = 8  # seconds of a level in which nobody can be served: walking in, and the last one's walking out
-TRIES, QUICK_TRIES = 6, 2  # to set a target
-ATTEMPTS = 3  # at the pace of a sub-level
-EASIER = 1.15  # from one attempt to the next, or harder by as much
-BOOSTED_TRIES = 3
-COMBOS = 1.07  # tuned levels are busier than rehearsed ones, and bring that many more coins
+COMBOS = 1.07  # real levels are busier than rehearsed ones, and bring that many more coins
+
+IN_TURN = 2.3  # customers' taps can be done while one waits
+FOR_A_LIKE = 1.6  # half of the patience must be left
+FOR_ALL = 1.2  # when none may go
+MORE_PATIENCE, ATTEMPTS = 1.2, 4
+GOALS = 0.82, 0.94  # of what all customers bring, at most, in a restaurant's first and last level: a few may go
+USUALLY = 0.97  # of what one try brings, most others bring, too
+LEAST = {Target.COINS: 0.6, Target.DISH: 0.6, Target.LIKE: 0.48}  # of the same; a lower goal is paltry
+LEAST_IN_TIME = 0.4
 
 
-@dataclass
-class Aim:
-    """A cook of so many seconds a tap wins this share of its tries, even after slips that cost it `slack` of the
-    target."""
-    tap: float
-    wins: float
-    slack: float = 0
+def made_for(restaurant, local, row):
+    """The seconds a tap of whom a sub-level is made for: who wins about half of the tries. It gets harder from level to
+    level, first fast, then ever more slowly, and a little from restaurant to restaurant. Those marked hard stand out."""
+    journey = min(restaurant.number, 44) / 44
+    return 1.75 - 0.6 * grown(local) ** 0.5 - 0.05 * journey - 0.07 * (row.difficulty is Difficulty.HARD)
 
 
-def aim_of(local, row):
-    """For a restaurant's level `local`. Two restful levels follow on a hard one, and one more lies halfway."""
-    if row.difficulty is Difficulty.HARD:
-        return Aim(STEADY, 0.75) if local <= 10 else Aim(STEADY, 0.33 if local <= 30 else 0.25)
-    if local <= 10:
-        return Aim(SLOW, 0.95 if local <= 5 else 0.8, slack=0.08)
-    if local % 10 in (1, 2, 6):
-        return Aim(SLOW, 0.8, slack=0.02)
-    return Aim(STEADY, 0.65 if local <= 20 else 0.55 if local <= 30 else 0.33)
-
-
-@dataclass
-class Attempt:
-    row: LevelJsonObjectModel
-    off: float  # how much more often than meant it is won; far below 0 when its target is paltry
-    coins: int
+def most_of(local):
+    return GOALS[0] + (GOALS[1] - GOALS[0]) * grown(local) ** 0.5
 
 
 class Tuner:
     def __init__(self, restaurant):
         self.restaurant, self.steps = restaurant, {}
-        # Other than the report's, which shall tell how others fare; and other whenever tables are tuned again.
-        self.luck = 20 + ATTEMPTS * (sum(row.targetValue for row in restaurant.rows.values()) % 25)
-        self.ease = defaultdict(lambda: 1.0)  # of each sub-level and kind of goal: where the next one begins
+
+    def pace_and_tune(self, game, row):
+        self.tune(game, self.paced(game, row))
+
+    def paced(self, game, row):
+        """With customers who come about as fast as the kitchen serves them."""
+        local = self.restaurant.levels.index(row.GlobleLevel) + 1
+        each = self.seconds_a_customer(game, row, SLOW if local <= 10 else STEADY)
+        careful = row.levelTarget is Target.LIKE or row.SpecialConstraint is Rule.DONTLOOSECUSTOMER
+        first = entering(local)
+        apart = max(each * (1.1 if careful else 0.95), first + 1)
+        customers = min(max(round((seconds(local) - LEAD_IN) / apart), 6), MOST_ORDERS)
+        return replace(row, firstCustomerSpawnTime=first, nextCustomerTime=round(apart - first, 1), targetValue=1,
+                       customerWaitTime=round(max(patience(local), 3 * each)),
+                       constraintValue=seconds(local) if row.Mainconstraint is Limit.TIMER else customers)
 
     def tune(self, game, row):
-        """Tunes a sub-level, and tells the coins for winning it."""
+        """Patience and goal for whom the sub-level is made for."""
         local = self.restaurant.levels.index(row.GlobleLevel) + 1
-        aim = aim_of(local, row)
-        each = self.seconds_a_customer(game, row, aim.tap)
-        kind = row.SubLevel, row.levelTarget, row.Mainconstraint, row.SpecialConstraint is Rule.DONTLOOSECUSTOMER
-        attempts, ease, change = [], self.ease[kind], EASIER
-        while len(attempts) < ATTEMPTS:
-            attempt = self.attempt(game, paced(row, local, each, ease), aim, self.luck + len(attempts))
-            attempts.append(attempt)
-            if abs(attempt.off) <= 0.25:
+        tap, all_served = made_for(self.restaurant, local, row), plain_service(self.restaurant, row, self.steps)
+        if row.levelTarget is not Target.COINS:  # no upgrade brings more: who owns them all shall win without luck
+            tap = max(tap, SLOW)
+        if row.SpecialConstraint is Rule.NOBURNFOOD and not all(  # too many stoves for slow hands
+                self.amount(game, row, steps, SLOW) for steps in (self.steps, all_upgrades(self.restaurant))):
+            row = replace(row, SpecialConstraint=Rule.DONTUSEDUSTBIN)
+        least = all_served * (LEAST_IN_TIME if row.Mainconstraint is Limit.TIMER else LEAST[row.levelTarget])
+        orders = self.restaurant.orders[row.GlobleLevel, row.SubLevel]
+        wait = IN_TURN * tap * mean(sum(dish.hand_taps + 1 for dish in order) for order in orders)
+        wait *= FOR_A_LIKE if row.levelTarget is Target.LIKE else 1
+        wait *= FOR_ALL if row.SpecialConstraint is Rule.DONTLOOSECUSTOMER else 1
+        for _ in range(ATTEMPTS):
+            row = replace(row, customerWaitTime=max(round(wait), patience(local)))
+            if (reached := self.amount(game, row, self.steps, tap)) >= least:
                 break
-            if len(attempts) > 1 and attempt.off * attempts[-2].off < 0:
-                change **= 0.5
-            ease *= change if attempt.off < 0 else 1 / change
-        self.ease[kind] = (self.ease[kind] * ease) ** 0.5
-        best = min(attempts, key=lambda attempt: abs(attempt.off))
-        boosted = self.reached_with_boosters(game, best.row) if aim.tap == STEADY else best.row.targetValue
-        best.row.targetValue = max(1, min(best.row.targetValue, boosted))
-        if (best.off < -0.3 or not boosted) and row.SpecialConstraint is not Rule.NONE:  # this kitchen can't keep it
+            wait *= MORE_PATIENCE
+        if not reached and row.SpecialConstraint is not Rule.NONE:
             return self.tune(game, replace(row, SpecialConstraint=Rule.NONE))
-        self.restaurant.rows[row.GlobleLevel, row.SubLevel] = best.row
-        return best.coins
+        row.targetValue = max(1, min(reached, int(most_of(local) * all_served)))
+        self.restaurant.rows[row.GlobleLevel, row.SubLevel] = row
 
-    def reached_with_boosters(self, game, row):
-        """The most in a few tries, or enough."""
-        most = 0
-        for luck in range(self.luck, self.luck + BOOSTED_TRIES):
-            outcome, = game.play(row, self.steps, STEADY, luck=luck, boosters=True)
-            most = max(most, 0 if outcome["brokeRule"] else outcome["amount"])
-            if most >= row.targetValue:
-                break
-        return most
+    def amount(self, game, row, steps, tap):
+        """What such a cook makes of the goal, on a day that isn't the best; nothing where the rule is broken."""
+        outcome, = game.play(row, steps, tap, moods=0, toTheEnd=True)
+        return 0 if outcome["brokeRule"] else int(outcome["amount"] * USUALLY)
 
     def rehearse(self, game, row):
         """The coins that a sub-level will bring once it is tuned, if it lies on the way to the key."""
         if row.SubLevel > up_to_the_key(self.restaurant, row.GlobleLevel):
             return 0
-        local = self.restaurant.levels.index(row.GlobleLevel) + 1
-        row = paced(row, local, self.seconds_a_customer(game, row, aim_of(local, row).tap), ease=1)
-        return coins_of_a_win(game.play(replace(row, SpecialConstraint=Rule.NONE), self.steps, STEADY, toTheEnd=True))
+        row = replace(self.paced(game, row), SpecialConstraint=Rule.NONE)
+        return coins_of_a_win(game.play(row, self.steps, STEADY, toTheEnd=True))
 
     def seconds_a_customer(self, game, row, tap):
         crowd = replace(row, Mainconstraint=Limit.CUSTOMERS, constraintValue=CROWD, SpecialConstraint=Rule.NONE,
                         firstCustomerSpawnTime=0.5, nextCustomerTime=0.5, customerWaitTime=300)
-        outcome, = game.play(crowd, self.steps, tap, luck=self.luck, toTheEnd=True)
+        outcome, = game.play(crowd, self.steps, tap, moods=0, toTheEnd=True)
         if outcome["lost"]:
             raise TableFaults([f"the cook can't make all that is ordered in level {row.GlobleLevel}-{row.SubLevel}"])
         return (outcome["seconds"] - LEAD_IN) / CROWD
-
-    def attempt(self, game, row, aim, luck):
-        """Sets the target that suits the aim, and that quick cooks reach."""
-        tries = game.play(row, self.steps, aim.tap, TRIES, luck, toTheEnd=True)
-        amounts = [outcome["amount"] for outcome in tries if not outcome["brokeRule"]]
-        if not amounts:
-            return Attempt(row, -1, 0)
-        wins = min(aim.wins * TRIES / len(amounts), 0.97)  # among those who keep the rule
-        target = mean(amounts) - spread(amounts) * NormalDist().inv_cdf(wins)
-        quick = game.play(row, self.steps, QUICK, QUICK_TRIES, luck, toTheEnd=True)
-        if any(outcome["brokeRule"] for outcome in quick):
-            return Attempt(row, -0.9, 0)
-        reached = [outcome["amount"] for outcome in quick]  # not always more: quick cooks make fewer combos
-        target = min(target, mean(reached) - (1.5 if aim.wins > 0.5 else 0.7) * spread(amounts))
-        if aim.wins > 0.5:
-            target = min(target, *reached)
-        target = min(round(target), max(amounts))
-        off = sum(amount >= target for amount in amounts) / TRIES - aim.wins
-        row.targetValue = max(1, round(target * (1 - aim.slack)))
-        if row.levelTarget is Target.LIKE and row.targetValue < max(3, mean(outcome["served"] for outcome in tries) / 3):
-            off = min(off, 0) - 0.4
-        won = [outcome | {"won": not outcome["brokeRule"] and outcome["amount"] >= row.targetValue} for outcome in tries]
-        return Attempt(row, off, coins_of_a_win(won))
-
-
-def spread(amounts):
-    """How far other tries will stray from the mean of these few."""
-    return pstdev(amounts) * ((len(amounts) + 1) / max(len(amounts) - 1, 1)) ** 0.5
-
-
-def paced(row, local, each, ease):
-    """With customers who come about as fast as the kitchen serves them, `each` seconds apart, and wait for three."""
-    careful = row.levelTarget is Target.LIKE or row.SpecialConstraint is Rule.DONTLOOSECUSTOMER
-    first = entering(local)
-    apart = max(each * ease * (1.1 if careful else 0.95), first + 1)
-    customers = min(max(round((seconds(local) - LEAD_IN) / apart), 6), MOST_ORDERS)
-    wait = max(patience(local), 3 * each) * ease * (1.3 if row.levelTarget is Target.LIKE else 1)
-    return replace(row, firstCustomerSpawnTime=first, nextCustomerTime=round(apart - first, 1),
-                   customerWaitTime=round(wait), targetValue=1,
-                   constraintValue=seconds(local) if row.Mainconstraint is Limit.TIMER else customers)
 
 
 def expected_coins(restaurant, each_sub_level):
@@ -169,26 +125,31 @@ def fit_prices(items, total, kept):
         item.Price = [min(price, kept) + round(max(price - kept, 0) * factor / 10) * 10 for price in item.Price]
 
 
+def make_levels_fair(restaurant, count=3, first=1, how=Tuner.tune):
+    """From the restaurant's level `first` on, in so many running games, and writes the table."""
+    player, tuner = Player(restaurant), Tuner(restaurant)
+    with games(restaurant, count) as each_sub_level:
+        for level in restaurant.levels:
+            tuner.steps = player.counted_on(level)
+            if level >= restaurant.levels[first - 1]:
+                each_sub_level(level, lambda game, row: how(tuner, game, row))
+            player.just_win(level)
+    write_table(restaurant.folder / "levels.csv", restaurant.rows.values())
+
+
 def tune(restaurant, first=1):
-    """From the restaurant's level `first` on, and writes the tables. With its first levels stay the cheapest prices."""
+    """Paces the levels anew, too, and fits the prices to what they bring. With the first levels stay the cheapest prices."""
     for orders in restaurant.orders.values():
         orders[:] = islice(cycle(list(orders)), MOST_ORDERS)
     if first == 1:
         draft_prices(restaurant.items)
     prices = sorted(price for item in restaurant.items.values() for price in item.Price if price)
-    with games(restaurant) as each_sub_level:
-        if not restaurant.is_event:
+    if not restaurant.is_event:
+        with games(restaurant) as each_sub_level:
             total = expected_coins(restaurant, each_sub_level) / PAID_FOR
-            fit_prices(restaurant.items, total, kept=prices[min(first, len(prices)) // 2 - 1] if first > 1 else 0)
-        player, tuner = Player(restaurant), Tuner(restaurant)
-        owned = [dict(player.steps)] * 2  # a new upgrade makes life easier for a level, before the next counts on it
-        for local, level in enumerate(restaurant.levels, 1):
-            tuner.steps = owned[0 if local <= WITHOUT_UPGRADES else -2]
-            coins = each_sub_level(level, tuner.tune if local >= first else tuner.rehearse)
-            player.earn(sum(coins[:up_to_the_key(restaurant, level)]), level)
-            owned.append(dict(player.steps))
+        fit_prices(restaurant.items, total, kept=prices[min(first, len(prices)) // 2 - 1] if first > 1 else 0)
+    make_levels_fair(restaurant, first=first, how=Tuner.pace_and_tune)
     write_table(restaurant.folder / "items.csv", restaurant.items.values())
-    write_table(restaurant.folder / "levels.csv", restaurant.rows.values())
     write_table(restaurant.folder / "orders.csv", order_rows(restaurant))
 
 
@@ -203,7 +164,8 @@ def vary(restaurant):
     tuner.steps = dict.fromkeys(restaurant.items, 0)
     with games(restaurant) as each_sub_level:
         for level in sorted({level for level, _ in found}):
-            each_sub_level(level, lambda game, row: (row.GlobleLevel, row.SubLevel) in found and tuner.tune(game, row))
+            each_sub_level(level, lambda game, row: (row.GlobleLevel, row.SubLevel) in found and
+                           tuner.pace_and_tune(game, row))
     write_table(restaurant.folder / "levels.csv", restaurant.rows.values())
     write_table(restaurant.folder / "orders.csv", order_rows(restaurant))
 

@@ -1,6 +1,8 @@
 #include "core/services/notifications.h"
 
 #include <algorithm>
+#include <limits>
+#include <map>
 
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
@@ -8,7 +10,6 @@
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
-#include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/doors/device.h"
 #include "platform/doors/notifications.h"
@@ -23,16 +24,16 @@ void LocalNotificationManager::onWake() {
 void LocalNotificationManager::onStart() {
     IsDisAllowed = Device::apiLevel() > 32 && !Device::allowed(notificationPermission);
     planIfDue();
+    run(watch());
 }
 
 // A reminder may also be tapped while the game is there.
-void LocalNotificationManager::onFocus(bool) { planIfDue(); }
+void LocalNotificationManager::onFocus(bool focused) { focused ? planIfDue() : keepTrue(); }
 
 void LocalNotificationManager::planIfDue() {
     if (IsDisAllowed) return;
     CheckForNotificationTapData();
     if (SPrefs::GetInt(DBKeys::isLocalNotificationSet) != 1) CreateAndAssignNotificationForFuture();
-    planNewlyReached();
 }
 
 // ------------------------------------------------------------------ The one that opened the game
@@ -68,16 +69,6 @@ bool LocalNotificationManager::OpenNotificationAllowance() {
 
 // ------------------------------------------------------------------ The plan
 
-// The present comes once, and behind the last restaurant there is none to open.
-static bool isTrue(const LocalNotificationData& data) {
-    const LocalNotificationID promise = data.localNotificationId;
-    if (highestLevel() < data.level) return false;
-    if (promise == LocalNotificationID::After_Day7_Special_Offer)
-        return !SPrefs::HasKey(LocalNotificationManager::Is7DaysClainNotificationKey);
-    return promise != LocalNotificationID::After_Day14_New_Truck || !TrucksLevelMaintain::instance ||
-           newestRestaurant() < numbering().TruckLength();
-}
-
 // The device fires by its own clock, which need not be the game's.
 static int64_t onDevice(DateTime moment) {
     return deviceMicroseconds() + (moment - GameUtilities::Now()).ticks / (TimeSpan::perSecond / 1'000'000);
@@ -88,22 +79,58 @@ void LocalNotificationManager::CreateAndAssignNotificationForFuture() {
     if (IsDisAllowed || !IsUSerHaveNotificationOn()) return;
     CreateNotificationChannel();
     DateTime now = GameUtilities::Now();
-    for (auto& data : localNotificationDatas) {
-        if (isTrue(data)) RegisterNotification({data, now + TimeSpan::days(data.DaysAfterTrigger)});
-    }
+    for (auto& data : localNotificationDatas) RegisterNotification({data, now + TimeSpan::days(data.DaysAfterTrigger)});
+    keepTrue();
     MyDB::SETDATA(DBKeys::isLocalNotificationSet, 1);
 }
 
-// What the player had yet to unlock when the others were planned.
-void LocalNotificationManager::planNewlyReached() {
-    constexpr const char* key = "RemindersOfLevel";
-    const int known = SPrefs::GetInt(key, highestLevel());
-    for (auto& data : localNotificationDatas)
-        if (known < data.level && highestLevel() >= data.level)
-            AssignNotification(data.localNotificationId, GameUtilities::Now() + TimeSpan::days(data.DaysAfterTrigger),
-                               true);
-    SPrefs::SetInt(key, highestLevel());
+// ------------------------------------------------------------------ What they promise
+
+static auto& promises() {
+    static std::map<LocalNotificationID, ReminderPromise::TrueFrom> all;
+    return all;
 }
+ReminderPromise::ReminderPromise(LocalNotificationID reminder, TrueFrom trueFrom) {
+    promises()[reminder] = std::move(trueFrom);
+}
+
+static constexpr int64_t oneDay = 86'400'000'000, never = std::numeric_limits<int64_t>::max();
+
+// One is put off by whole days: nobody is reminded at midnight.
+void LocalNotificationManager::keepTrue() {
+    for (Notification planned : Notifications::scheduled()) {
+        const LocalNotificationID id{planned.id};
+        auto data = std::ranges::find(localNotificationDatas, id, &LocalNotificationData::localNotificationId);
+        if (data == localNotificationDatas.end() || !promises().contains(id)) continue;
+        int64_t at = never;
+        if (const auto trueFrom = promises()[id]()) {
+            at = planned.at == never ? deviceMicroseconds() + data->DaysAfterTrigger * oneDay : planned.at;
+            at += std::max<int64_t>(0, onDevice(*trueFrom) - at + oneDay - 1) / oneDay * oneDay;
+        }
+        if (at == planned.at) continue;
+        planned.at = at;
+        Notifications::schedule(planned);
+    }
+}
+
+// Those that came while the game was closed have been shown by the first step.
+Routine LocalNotificationManager::watch() {
+    constexpr int step = 30;  // seconds
+    while (true) {
+        co_await realSeconds(step);
+        const int64_t soon = deviceMicroseconds() + 2 * step * int64_t(1'000'000);
+        if (std::ranges::any_of(Notifications::scheduled(), [soon](auto& planned) { return planned.at < soon; }))
+            keepTrue();
+    }
+}
+
+static std::optional<DateTime> presentWaits() {  // it comes once
+    if (SPrefs::HasKey(LocalNotificationManager::Is7DaysClainNotificationKey)) return {};
+    return GameUtilities::Now();
+}
+static DateTime missed() { return GameUtilities::Now() + TimeSpan::hours(20); }  // who has been here is not, that day
+static const ReminderPromise own[] = {{LocalNotificationID::After_Day7_Special_Offer, presentWaits},
+                                      {LocalNotificationID::After_Day1_WelcomeBack, missed}};
 
 void LocalNotificationManager::speakAnew() {
     for (Notification planned : Notifications::scheduled()) {
@@ -116,14 +143,6 @@ void LocalNotificationManager::speakAnew() {
     }
 }
 
-void LocalNotificationManager::livesAreFullAt(DateTime moment) {
-    AssignNotification(LocalNotificationID::After_Day1_Life_Restore, moment, true);
-    for (Notification planned : Notifications::scheduled())
-        if (planned.id == int(LocalNotificationID::After_Day15_Life_Restore_Repet) && planned.at < onDevice(moment)) {
-            planned.at = onDevice(moment);
-            Notifications::schedule(planned);
-        }
-}
 void LocalNotificationManager::RemoveKey() { MyDB::SETDATA(DBKeys::isLocalNotificationSet, 0); }
 
 void LocalNotificationManager::RegisterNotification(const RegisterNotificationData& notification) {
@@ -196,7 +215,7 @@ static void buildNotifications(Node& node) {
             manager.localNotificationDatas.push_back({NotificationChannelId::Default,
                                                       named<LocalNotificationID>(entry, "id"), entry.at("title"),
                                                       entry.at("text"), IconID::icon_main, named<IconID>(entry, "icon"),
-                                                      entry.at("days"), entry.at("repeats"), entry.value("level", 0)});
+                                                      entry.at("days"), entry.at("repeats")});
     });
 }
 static const TemplateDefinition notifications{"Services/Notifications", buildNotifications};

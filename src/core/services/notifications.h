@@ -1,6 +1,9 @@
 // Reminders that the device shows while the game is closed: what there is to come back for. They are planned once, and
-// anew whenever the player has come back through one. assets/notifications.json lists them.
+// anew whenever the player has come back through one. assets/notifications.json lists them. Each promises something,
+// and is put off while that isn't so.
 #pragma once
+#include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -41,7 +44,6 @@ struct LocalNotificationData {
     IconID smallIcon{}, largeIcon{};
     int DaysAfterTrigger = 0;
     bool isRepetable = false;  // comes again after as many days
-    int level = 0;             // from which on the player has what it promises
 };
 struct NotificationChannelData {
     NotificationChannelId channelID{};
@@ -51,6 +53,15 @@ struct NotificationChannelData {
 struct RegisterNotificationData {
     LocalNotificationData data;
     DateTime FireTime;
+};
+
+// What a reminder promises, as its feature knows it. It is asked when the game is left, and just before the reminder
+// comes while the player is there:
+//     static const ReminderPromise spin{LocalNotificationID::After_Day2_Free_Spin, [] { return ... }};
+struct ReminderPromise {
+    // From when on it is so if the player stays away. None: not before they have done something for it.
+    using TrueFrom = std::function<std::optional<DateTime>()>;
+    ReminderPromise(LocalNotificationID reminder, TrueFrom trueFrom);
 };
 
 class LocalNotificationManager : public Single<LocalNotificationManager> {
@@ -68,8 +79,7 @@ class LocalNotificationManager : public Single<LocalNotificationManager> {
     void SetClaimed7DaysRewards();
 
     void CreateAndAssignNotificationForFuture();
-    void speakAnew();                      // after a change of language
-    void livesAreFullAt(DateTime moment);  // none says so before
+    void speakAnew();  // after a change of language
     void CheckForNotificationTapData();
     static LocalNotificationID GetNotificationType(std::string_view name);
     void RegisterNotification(const RegisterNotificationData& notification);
@@ -88,9 +98,10 @@ class LocalNotificationManager : public Single<LocalNotificationManager> {
     void onWake() override;
     void onStart() override;
     void onFocus(bool focused) override;
-    void onQuit() override { planIfDue(); }
+    void onQuit() override { keepTrue(); }
 
   private:
     void planIfDue();
-    void planNewlyReached();
+    void keepTrue();
+    Routine watch();
 };

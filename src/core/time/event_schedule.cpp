@@ -84,6 +84,7 @@ bool EventSchedule::CheckEvent_LastupdateTime(Key key, int64_t ticks) {
     const CalendarRow& row = rowOf(key);
     const DateTime now = GameUtilities::Now(), moment{ticks};
     const bool wholeMonth = row.timerType == TimerType::Monthly && !row.IsResetInCurrentInterval;
+    if (row.timerType != TimerType::None && moment > now) return !isFarAhead(moment);  // the clock was set back
     switch (row.timerType) {
         case TimerType::None: return false;
         case TimerType::Weekly: return mondayOf(moment) == mondayOf(now);

@@ -21,6 +21,9 @@ std::optional<DateTime> GlobalTimerScript::writtenAt(std::string_view key) { ret
 bool GlobalTimerScript::wasClockSetBack(std::string_view key) {
     return writtenAt(key).value_or(DateTime{}).date() > GameUtilities::Now().date();
 }
+void GlobalTimerScript::outlastsClock(std::string_view key) {
+    if (savedMoment(key) && wasClockSetBack(key)) write(key, SPrefs::GetString(key));
+}
 
 TimeSpan GlobalTimerScript::GetRemainningTime(std::string_view key) {
     const auto end = savedMoment(key);

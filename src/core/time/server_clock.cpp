@@ -89,11 +89,11 @@ static Task<> takeServerTime(Ref<ServerTimeCheckController> clock) {
     if (!clock) co_return;
     clock->IsServerTimeFetchSuccess = time.has_value();
     if (!time) co_return;
-    const bool wasBehind = std::exchange(clock->hasFallenBehind, false);
-    if (wasBehind || !clock->IsTimerActive) ServerTimeCheckController::serverTime = *time;
+    const bool isNews = std::exchange(clock->hasFallenBehind, false) || !clock->IsTimerActive;
+    if (isNews) ServerTimeCheckController::serverTime = *time;
     DebugClass::DebugNormalMessage("RealTime: " + ServerTimeCheckController::serverTime.text());
     clock->StartTimer(false);
-    if (wasBehind) ServerTimeCheckController::timeIsKnown();
+    if (isNews) ServerTimeCheckController::timeIsKnown();
 }
 
 void ServerTimeCheckController::FetchServerTime() {

@@ -17,7 +17,7 @@ class ServerTimeCheckController : public Single<ServerTimeCheckController> {
     bool IsTester = false;
     bool isStop = false;
     bool hasFallenBehind = false;        // in the background: the next time from the cloud is taken
-    static inline Signal<> timeIsKnown;  // after each time in the background: an absence is counted now
+    static inline Signal<> timeIsKnown;  // from the cloud, or after a time in the background: an absence is counted now
     double NextCheck = 0;                // game time of the next fetch at the earliest
 
     DateTime GetServerDateTime() const;

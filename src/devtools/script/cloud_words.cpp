@@ -81,7 +81,10 @@ static std::string withId(std::string text) {
 }
 
 static void document(Player& player, const Line& line) {
-    CloudDocument found = DirectCloud(player.cloud).get(withId(line.word(1)));
+    // A running game is asked again and again, and a new connection takes a server far longer than the answer.
+    static std::optional<DirectCloud> kept;
+    if (player.running() && !kept) kept.emplace(player.cloud);
+    CloudDocument found = (kept ? *kept : DirectCloud(player.cloud)).get(withId(line.word(1)));
     std::string field = withId(unquoted(line.word(2))), is = "none";
     if (found.fields && found.fields->contains(field)) is = found.text(field, jsonText(found.fields->at(field)));
     if (is != withId(unquoted(line.rest(3)))) throw Failure(found.fields ? "it is " + is : "there is no such document");

@@ -1,6 +1,7 @@
 #include "devtools/script/play.h"
 
 #include <sys/mman.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -78,7 +79,10 @@ static bool playPart(const std::string& name, const std::vector<Line>& lines, Pl
         while (last + 1 < lines.size() && !leaves(lines[last])) ++last;
         std::cout.flush();
         pid_t child = fork();
-        if (child == 0) runGame(name, std::span(lines).subspan(i, last + 1 - i), player, turns, onlooker);
+        if (child == 0) {
+            prctl(PR_SET_PDEATHSIG, SIGKILL);
+            runGame(name, std::span(lines).subspan(i, last + 1 - i), player, turns, onlooker);
+        }
         int status = 0;
         waitpid(child, &status, 0);
         bool killedAsAsked = lines[last].words[0] == "kill" && WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL;
@@ -104,6 +108,7 @@ Played playScript(const std::string& name, const std::vector<Line>& lines, const
     int64_t& clock = *new (shared) int64_t(deviceMicroseconds());
     const bool fine = conduct(lines, [&](int number, const std::vector<Line>& part, Turns& turns) {
         Player player(folder + "/" + std::to_string(number), clock);
+        steer("device", "zone 0");  // wherever this machine is
         const char* server = std::getenv("BRISOLO_TEST_SERVER");
         player.cloud = server ? server : folder + "/cloud.db";
         player.seed += uint32_t(number);

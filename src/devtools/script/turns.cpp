@@ -1,10 +1,12 @@
 #include "devtools/script/turns.h"
 
+#include <sys/prctl.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
+#include <csignal>
 #include <iostream>
 
 namespace script {
@@ -92,6 +94,7 @@ bool conduct(const std::vector<Line>& script, const PlayPart& play) {
             throw Failure("there is no room for another player");
         parts[number].socket = ends[0];
         if (fork() == 0) {
+            prctl(PR_SET_PDEATHSIG, SIGKILL);  // nobody plays on for a script that was killed
             for (size_t other = 0; other <= number; ++other) close(parts[other].socket);
             Turns turns(ends[1]);
             const bool fine = play(int(number), parts[number].lines, turns);

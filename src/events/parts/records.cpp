@@ -4,6 +4,7 @@
 #include "core/services/crash_reports.h"
 #include "core/services/debug_log.h"
 #include "core/time/event_schedule.h"
+#include "core/time/saved_moment.h"
 
 bool readRecord(const char* key, const std::string& name, bool report,
                 const std::function<void(const std::string&)>& read) {
@@ -29,7 +30,8 @@ void saveRecord(const char* key, const std::string& text) {
 }
 
 int64_t checkedMoment(int64_t ticks) {
-    if (ticks < 0 || ticks > DateTime::of(9999, 1, 1).ticks) throw std::invalid_argument("a moment is out of range");
+    if (ticks < 0 || ticks > DateTime::of(9999, 1, 1).ticks || isFarAhead({ticks}))
+        throw std::invalid_argument("a moment is out of range");
     return ticks;
 }
 

@@ -169,11 +169,11 @@ static void grant(Bought& bought) {
     for (const SeasonPassData& pass : soldAs(bought.product)) grantPass(pass, bought);
 }
 
-static bool isOwned(const std::string& product) {
+static bool holdsPass(const std::string& product) {
     return std::ranges::any_of(soldAs(product), [](const SeasonPassData& pass) {
         const auto record = SeasonPassPlayerData::load(pass);
         const auto season = record.presentSeason();
         return season && holds(record.purchasedSeasonPassIDs, season->idFor(pass));
     });
 }
-static const GrantDefinition purchase{std::string(SeasonPassDataContainerSO::products), grant, isOwned};
+static const GrantDefinition purchase{std::string(SeasonPassDataContainerSO::products), grant, holdsPass};

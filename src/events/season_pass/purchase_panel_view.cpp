@@ -17,7 +17,8 @@ static void addTicket(Node& panel, const SeasonPassData& pass) {
     SeasonPassButtonHolder::instance->eventTimer->showCountdownOn(addCountdown(stand, {0, -140}));
 }
 
-static void addPromises(Node& panel, const SeasonPassData& pass) {
+static void addPromises(Node& panel, const SeasonPassController& controller) {
+    const SeasonPassData& pass = controller.seasonPassData;
     Node& list = panel.add("Promises", {150, 58}, {480, 170});
     list.attach<Layout>(Layout::column, 6);
     auto promise = [&](const std::string& icon, const std::string& text) {
@@ -25,9 +26,9 @@ static void addPromises(Node& panel, const SeasonPassData& pass) {
         addIcon(card, icon, {-206, 1}, 44);
         addLabel(card, text, style::left(style::body(21)), {26, 1}, {400, 46});
     };
-    const int rewards = pass.stageCount() * (pass.hasFreeRow() ? 1 : 2);
+    const int stages = controller.stagesInReach(), rewards = stages * (pass.hasFreeRow() ? 1 : 2);
     promise("events/season_pass/gift_gold", withNumbers(words("{0} more rewards along the ladder"), {rewards}));
-    promise("chest", words("The coin chest, when the season ends"));
+    if (stages == pass.stageCount()) promise("chest", words("The coin chest, when the season ends"));
     if (pass.passPurchaseMaxLifeCount > 0)
         promise("heart", withNumbers(words("Room for {0} lives all season"), {pass.passPurchaseMaxLifeCount}));
 
@@ -45,7 +46,7 @@ void SeasonPassPurchaseUIPanel::build(Node& node, SeasonPassController& controll
     addTicket(panel, pass);
     addLabel(panel, withValues(words("After purchasing the {0}, you can have these rewards."), {name}), style::body(22),
              {0, 174}, {780, 32});
-    addPromises(panel, pass);
+    addPromises(panel, controller);
     addBuyButton(panel, pass.product(), {0, -206}, {248, 80},
                  [&it](const Bought& bought) { it.OnSeasonPassPurchaseSuccessfull(bought); });
 }

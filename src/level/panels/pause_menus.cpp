@@ -98,16 +98,13 @@ void PauseScript::showBoostersInForce() {
     for (auto& [member, chosen, inForce] : levelBoosters) {
         MyBooterButton& button = *(this->*member);
         button.Initialize();
-        if (!((*AlwaysAliveScript::instance).*chosen)) continue;
-        button.MyBoosterState = MyBooterButton::Available;  // also when it was the last one
-        button.ChangeBoosterSettings();
-        SpringBoosterCountCollecter::SetBoosterActiveDeactive(button.BoosterType, true);
+        if ((*AlwaysAliveScript::instance).*chosen)
+            SpringBoosterCountCollecter::SetBoosterActiveDeactive(button.BoosterType, true);
     }
 }
 
 void PauseScript::UpdateBoosters() {
-    for (auto& [button, chosen, inForce] : levelBoosters)
-        if (!((*AlwaysAliveScript::instance).*chosen)) (this->*button)->Initialize();
+    for (auto& [button, chosen, inForce] : levelBoosters) (this->*button)->Initialize();
 }
 
 void PauseScript::applyBoosters() {

@@ -3,6 +3,7 @@
 
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
+#include "platform/text/by_language.h"
 #include "platform/ui/ui.h"
 #include "shop/prompts/invite.h"
 
@@ -25,7 +26,7 @@ void UsersWonPercentage::addTag(Node& parent, Vec2 at) {
     if (share <= 0) return;
     char number[16];
     std::snprintf(number, sizeof number, "%g%%", double(share));
-    addBadge(parent, withValues(words("Won by {0} players!"), {number}), at, "green");
+    addBadge(parent, withValues(words("Won by {0} players!"), {withDecimalMark(number)}), at, "green");
 }
 
 static const TemplateDefinition streak{"Streak/StreakShare", [](Node& node) { node.attach<StreakHintPanel>(); }};

@@ -10,6 +10,7 @@
 #include "map/downloads/content_updates.h"
 #include "map/downloads/restaurant_content.h"
 #include "map/restaurants/restaurant_list.h"
+#include "platform/text/by_language.h"
 #include "platform/ui/ui.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/notices/connectivity.h"
@@ -187,11 +188,11 @@ void DownloadingPanelHandler::IncreaseGreenFiller(float share) { PercentageText-
 std::string percentText(float share) {
     char text[32];
     std::snprintf(text, sizeof text, "%g", double(share) * 100);
-    return std::string(text).substr(0, 4) + "%";
+    return withDecimalMark(std::string(text).substr(0, 4)) + "%";
 }
 
 std::string hundredths(float number) {
     char text[32];
     std::snprintf(text, sizeof text, "%.2f", number);
-    return text;
+    return withDecimalMark(text);
 }

@@ -28,7 +28,10 @@ bool MyBooterButton::IsTimerActive() const {
     return buttonTimer && !MyDB::IsTimerExpired(nameOf(buttonTimer->storageID));
 }
 bool MyBooterButton::IsBoosterHuntAvailable() const { return EventsInLevel::freeBooster(GetRewardType()) > 0; }
-bool MyBooterButton::BoosterDeductCondition() const { return !IsTimerActive() && IsBoosterSelected && !isGift; }
+// What was chosen under its clock stays free, also when that has run out in this very moment.
+bool MyBooterButton::BoosterDeductCondition() const {
+    return IsBoosterSelected && !isGift && !clockObject->activeSelf() && AvailableBoosterCounter > 0;
+}
 std::string MyBooterButton::GetTimeInMin() const {
     return IsTimerActive() ? buttonTimer->GetReminingTimeInMinute() : "";
 }
@@ -47,11 +50,12 @@ bool MyBooterButton::IsBoosterSelectedInGamePlay() const {
 // ------------------------------------------------------------------ Its state
 
 void MyBooterButton::onEnable() {
-    if (inLevel() ? !IsBoosterSelectedInGamePlay() : !IsBoosterHuntAvailable()) Initialize();
+    if (inLevel() || !IsBoosterHuntAvailable()) Initialize();
 }
 
 void MyBooterButton::Initialize() {
-    const bool chosenInPause = inLevel() && IsBoosterSelected;  // which holds until the level goes on
+    const bool inForce = inLevel() && IsBoosterSelectedInGamePlay();  // to the level's end, also the last one
+    const bool chosenInPause = inLevel() && IsBoosterSelected;        // which holds until the level goes on
     IsBoosterSelected = false;
     BoosterUnlockAt = RewardSpriteController::GetBoosterUnlockedAt(GetRewardType());
     AvailableBoosterCounter = MyDB::GetRewardData(GetRewardType());
@@ -61,8 +65,8 @@ void MyBooterButton::Initialize() {
         MyBoosterState = Locked;
         return show();
     }
-    MyBoosterState = AvailableBoosterCounter < 1 && !IsTimerActive() ? NeedToPurchase : Available;
-    IsBoosterSelected = chosenInPause && MyBoosterState == Available;
+    MyBoosterState = AvailableBoosterCounter < 1 && !IsTimerActive() && !inForce ? NeedToPurchase : Available;
+    IsBoosterSelected = inForce || (chosenInPause && MyBoosterState == Available);
     if (BoosterUnlockAt == highestLevel()) {
         isUnlockedEffectComming = CheckIsUlockedNow();
         stopRoutines();  // the popup's opening comes here twice
@@ -81,7 +85,7 @@ void MyBooterButton::show() {
     plusButton->setActive(MyBoosterState == NeedToPurchase);
     StateCounterObject->setActive(MyBoosterState == Available && !IsBoosterSelected && !free);
     CounterText->set(std::to_string(AvailableBoosterCounter));
-    if (clockObject) clockObject->setActive(free);
+    clockObject->setActive(free);
 }
 
 // The first two times that a player sees a booster which has just unlocked, the lock falls off; who has none gets
@@ -111,11 +115,10 @@ void MyBooterButton::UnlockedEffect() {
     if (std::exchange(isUnlockedEffectComming, false) && BoosterUnlockedParticle) BoosterUnlockedParticle->play();
 }
 
+// From now on it costs one, unless it's a gift: the player chooses anew.
 void MyBooterButton::OnTimerRunsOut() {
-    if (clockObject) clockObject->setActive(false);
-}
-void MyBooterButton::OnTimerRunsOutLevelScreen() {
-    OnTimerRunsOut();
+    if (isGift) return show();
+    IsBoosterSelected = false;
     Initialize();
 }
 

@@ -43,7 +43,6 @@ class MyBooterButton : public Component {
     std::string GetTimeInMin() const;  // left of the free use: "12 min"
     void UnlockedEffect();
     void OnTimerRunsOut();
-    void OnTimerRunsOutLevelScreen();
 
     void onEnable() override;
 

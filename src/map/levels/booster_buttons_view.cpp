@@ -42,7 +42,7 @@ MyBooterButton& addBoosterButton(Node& parent, SelectBoosterKey booster, float y
         it.buttonTimer->showMS = true;
         it.buttonTimer->clockText =
             addLabel(addFrame(clock, "pill", {-12, -42}, {80, 30}), {}, style::heading(18), {0, 1}, {74, 26});
-        it.buttonTimer->ActionToDoOnComplete.add([&it] { it.OnTimerRunsOutLevelScreen(); });
+        it.buttonTimer->ActionToDoOnComplete.add([&it] { it.OnTimerRunsOut(); });
 
         auto addSparks = [&](const char* effect) {
             auto& sparks = slot.add("Sparks").attach<Particles>(effect);

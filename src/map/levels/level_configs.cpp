@@ -32,7 +32,11 @@ std::shared_ptr<const LevelConfig> TruckLevelConfigs::GetLevelData(int level, in
 
 // The bonus rounds are for those who have every star. An update may bring new ones.
 void TruckLevelConfigs::CheckAllLevelCompletedStatus() {
-    const bool all = Journey::starsLeft() == 0;
+    static int missingBefore = 0;
+    const int missing = Journey::starsLeft();
+    const bool all = missing == 0;
+    isLastStarNew |= all && missingBefore > 0;
+    missingBefore = missing;
     IsAllLevelCompleted = all || GlobalVariable::_Cheat_bonusLevelActive;
     SetAllLevelCompletedPlayerPrefs(all);
 }

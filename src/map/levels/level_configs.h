@@ -13,6 +13,7 @@ class TruckLevelConfigs : public Single<TruckLevelConfigs> {
     std::array<std::vector<std::shared_ptr<const LevelConfig>>, 3> CurrentTruckLevelData;
     int LoadedTruck = 0;
     bool IsAllLevelCompleted = false;
+    static inline bool isLastStarNew = false;  // won since the map before, and the player has yet to be told
 
     void LoadTruckLevelData(int restaurant);
     std::shared_ptr<const LevelConfig> GetLevelData(int level, int subLevel) const;

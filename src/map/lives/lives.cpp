@@ -184,16 +184,24 @@ void HeartRefillTimer::OnTimer30MinCompleted() {
     showFull();
 }
 
-// The reminder comes when the last one is back; who has them all is reminded after a day.
+static DateTime fullFrom() {
+    constexpr int minutesForOne = HeartRefillTimer::minutesNeededForOneLife;
+    const DateTime now = GameUtilities::Now();
+    const int missing = HeartRefillTimer::maxLifeCanHold() - SPrefs::GetInt(DBKeys::LifeStorage);
+    if (missing <= 0 || isUnlimited()) return now;
+    const auto next = savedMoment(nameOf(TimerKeys::LifeTimer));
+    return next.value_or(now + TimeSpan::minutes(minutesForOne)) + TimeSpan::minutes(minutesForOne * (missing - 1));
+}
+static const ReminderPromise reminders[] = {{LocalNotificationID::After_Day1_Life_Restore, fullFrom},
+                                            {LocalNotificationID::After_Day15_Life_Restore_Repet, fullFrom}};
+
+// The first one comes when the last life is back; who has them all is reminded after a day.
 void HeartRefillTimer::tellReminders() {
     auto& reminders = LocalNotificationManager::Instance;
     if (!reminders || isUnlimited()) return;
-    const DateTime now = GameUtilities::Now();
-    const int missing = maxLifeCanHold() - SPrefs::GetInt(DBKeys::LifeStorage);
-    if (missing <= 0) return reminders->livesAreFullAt(now + TimeSpan::days(1));
-    const DateTime next =
-        savedMoment(nameOf(TimerKeys::LifeTimer)).value_or(now + TimeSpan::minutes(minutesNeededForOneLife));
-    reminders->livesAreFullAt(next + TimeSpan::minutes(minutesNeededForOneLife * (missing - 1)));
+    const DateTime now = GameUtilities::Now(), full = fullFrom();
+    reminders->AssignNotification(LocalNotificationID::After_Day1_Life_Restore,
+                                  full > now ? full : now + TimeSpan::days(1), true);
 }
 
 // ------------------------------------------------------------------ The panel that offers more

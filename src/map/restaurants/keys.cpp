@@ -2,6 +2,8 @@
 
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/services/notifications.h"
+#include "core/services/utilities.h"
 #include "core/state/boosters.h"
 #include "core/state/journey.h"
 #include "core/state/progress.h"
@@ -26,6 +28,15 @@ static void beginKeysOf(int restaurant) {
     MyDB::SETDATA(DBKeys::BoxKeyCounter, numbering().CurrentTruckStart(restaurant));
 }
 
+// Behind the last restaurant there is none to open.
+static std::optional<DateTime> nextRestaurantIsNear() {
+    constexpr int fewLevels = 10;
+    const bool hasNext = TrucksLevelMaintain::instance && newestRestaurant() < numbering().TruckLength();
+    if (!hasNext || keyTarget() - keyCounter() > fewLevels) return {};
+    return GameUtilities::Now();
+}
+static const ReminderPromise near{LocalNotificationID::After_Day14_New_Truck, nextRestaurantIsNear};
+
 // ------------------------------------------------------------------ All keys of the game
 
 void GameKeys::onWake() {
@@ -44,11 +55,9 @@ void GameKeys::SetAllTruckCompleted(bool completed) { MyDB::SETDATA(DBKeys::AllT
 void GameKeys::CheckNewTruckAdded() {
     int counter = keyCounter();
     if (!IsAllTruckCompleted() || counter < keyTarget() || counter >= numbering().LastLevel()) return;
-    int restaurant = numbering().GetCurrentTruckByTruckLevel(counter + 1);
     SetAllTruckCompleted(false);
-    MyDB::SETDATA(DBKeys::LastTruckUnlocked, restaurant);
-    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, counter + 1);
-    beginKeysOf(restaurant);
+    goOnAt(counter + 1);
+    beginKeysOf(newestRestaurant());
 }
 
 void KeyInfo::SetKeyInfo() {
@@ -139,7 +148,7 @@ void KeyStorageController::TruckCompleteGiftBox() {
 void KeyStorageController::openNextRestaurant() {
     int next = std::min(newestRestaurant(), numbering().TruckLength()) + 1;
     MyDB::SETDATA(DBKeys::LastTruckUnlocked, next);
-    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, keyTarget() + 1);
+    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, std::min(keyTarget() + 1, numbering().LastLevel()));
     if (next > numbering().TruckLength())
         GameKeys::SetAllTruckCompleted(true);
     else

@@ -27,7 +27,8 @@ void NewTruckGiftSpawner::onStart() {
 
 static const AccountValues saved{
     {AccountValue::own(NewTruckGiftSpawner::LastUnlockedTruckCollectReward, SavedKey::number, SavedKey::most),
-     AccountValue::own(giftOwed, SavedKey::flag, SavedKey::latest)}};
+     AccountValue::own(giftOwed, SavedKey::flag, SavedKey::latest),
+     AccountValue::own(RandomGiftGenerator::doubledKey, SavedKey::number, SavedKey::most)}};
 
 void NewTruckGiftSpawner::OweGift() { SPrefs::SetBool(giftOwed, true); }
 bool NewTruckGiftSpawner::IsGiftOwed() { return SPrefs::HasKey(giftOwed); }

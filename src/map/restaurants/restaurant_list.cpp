@@ -191,8 +191,7 @@ void YearButtonsTruckSelection::onDisable() { listening_.clear(); }
 
 // The restaurant stands in the middle, as far as the list goes.
 void YearButtonsTruckSelection::MoveToCurrentTruckNumber(int restaurant) {
-    truckNo = std::max(1, restaurant);
-    JumpToDestinationTab((float(truckNo) - .5f) * offset() - list()->node().size().x / 2);
+    JumpToDestinationTab((float(restaurant) - .5f) * offset() - list()->node().size().x / 2);
 }
 
 void YearButtonsTruckSelection::JumpToYear(int year) {

@@ -74,7 +74,6 @@ class MyTruckButton : public Component {
 // Four buttons above the list, a few restaurants each. They scroll the list and follow it.
 class YearButtonsTruckSelection : public Component {
   public:
-    static inline int truckNo = 1;       // the last restaurant that was scrolled to
     static inline Signal<int> onClosed;  // a download wants this restaurant in view
     static void RaiseOnUserDataChanged(int restaurant) { onClosed(restaurant); }
     std::vector<Ref<Node>> YearButtonImage;
@@ -89,7 +88,6 @@ class YearButtonsTruckSelection : public Component {
     void onStart() override;
     void onEnable() override;
     void onDisable() override;
-    void onFocus(bool) override { RaiseOnUserDataChanged(truckNo); }
 
   private:
     void JumpToDestinationTab(float position);

@@ -162,11 +162,21 @@ void Device::connectMachine() {
     if (locales->country) device.language += std::string("-") + locales->country;
 }
 
+// Whole hours ahead of Greenwich; the system counts them the other way.
+static bool moveToZone(std::string_view hours) {
+    int ahead = 0;
+    if (!readNumber(hours, ahead)) return false;
+    setenv("TZ", ("UTC" + std::to_string(-ahead)).c_str(), true);
+    tzset();
+    return true;
+}
+
 bool Device::steer(std::string_view words) {
     auto [what, value] = firstWord(words);
     if (what == "api") return readNumber(value, device.api);
     if (what == "memory" && value != "runs out") return readNumber(value, device.memory);
     if (what == "storage") return readNumber(value, device.storage);
+    if (what == "zone") return moveToZone(value);
 
     if (words == "online" || words == "offline")
         device.online = words == "online";

@@ -2,6 +2,7 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "core/services/notifications.h"
 #include "core/services/utilities.h"
 #include "core/time/saved_moment.h"
 #include "platform/json.h"
@@ -42,7 +43,7 @@ static std::optional<DateTime> lastDay() {
 
 void Days::DateValidation() {
     if (GameUtilities::IsTimeMisMatched()) return;
-    const DateTime today = GameUtilities::Now().date();
+    const DateTime today = rewardDay();
     const auto last = lastDay();
     if (last != today) {
         const bool goesOn = last == today - TimeSpan::days(1);
@@ -59,11 +60,17 @@ void Days::DateValidation() {
 
 bool Days::CanCollectRewardToday() {
     if (!SPrefs::HasKey(DBKeys::DailyRewardClaimedDay)) return true;
-    if (const auto claimed = savedMoment(DBKeys::DailyRewardClaimedDay))
-        return GameUtilities::Now().date() > claimed->date() || isFarAhead(*claimed);
+    if (const auto claimed = savedMoment(DBKeys::DailyRewardClaimedDay)) return rewardDay() > claimed->date();
     SPrefs::DeleteKey(DBKeys::DailyRewardClaimedDay);
     return true;
 }
+
+static DateTime nextReward() {
+    const DateTime now = GameUtilities::Now();
+    return Days::CanCollectRewardToday() ? now : now.date() + TimeSpan::days(1);
+}
+static const ReminderPromise reminders[] = {{LocalNotificationID::After_Day1_Free_Reward_Available, nextReward},
+                                            {LocalNotificationID::After_Day32_Daily_rewards, nextReward}};
 
 bool Days::isTodayRewardClaimed() {
     return GameUtilities::IsTimeMisMatched() || SPrefs::GetInt(DBKeys::DailyRewardClaimedKey) == 0;
@@ -83,7 +90,7 @@ const Rewards& Days::rewardsOf(int index) {
 void Days::markClaimed(bool doubled) {
     const int index = currentRewardIndex();
     SPrefs::SetInt(DBKeys::DailyRewardClaimedKey, 0);
-    SPrefs::SetString(DBKeys::DailyRewardClaimedDay, GameUtilities::Now().text());
+    SPrefs::SetString(DBKeys::DailyRewardClaimedDay, std::max(GameUtilities::Now(), rewardDay()).text());
     SPrefs::SetInt(DBKeys::DailyRewardStreak, std::max(streak(), index + 1));
     if (!doubled && index < week - 1) SPrefs::SetInt(DBKeys::DailyFirst6DaySaved, std::max(firstDaysHad(), index));
     OnRewardClaimEvent(index);

@@ -41,9 +41,8 @@ Routine GiftOpenPAnel::open() {
     box->play("ChestOpen_Idle");
     StartRandomGiftGenerator();
     co_await realSeconds(.7f);
-    const bool canDouble = offersAds() && !isForDailyTasks();
     for (auto& button : {ClaimButton, WatchAdButton}) {
-        if (button == WatchAdButton && !canDouble) continue;
+        if (button == WatchAdButton && !randomGiftGeneratorObject->canDouble()) continue;
         button->node().setActive(true);
         button->node().setScale(0);
         tween::scale(button->node(), 1, .3f).ease(Ease::backOut).real();

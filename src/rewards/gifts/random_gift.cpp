@@ -1,6 +1,7 @@
 #include "rewards/gifts/random_gift.h"
 
 #include "core/services/analytics.h"
+#include "core/state/progress.h"
 #include "core/telemetry.h"
 #include "rewards/tasks/task_panel.h"
 #include "shell/external_links.h"
@@ -54,6 +55,10 @@ void RandomGiftGenerator::CollectDailyTaskReward() {
     if (taken) paid();
 }
 
+bool RandomGiftGenerator::canDouble() const {
+    return offersAds() && GiftPanel == NewTruckUnlock && SPrefs::GetInt(doubledKey) < newestRestaurant();
+}
+
 void RandomGiftGenerator::WatchAds() {
     auto& ads = AdsProvider::Instance;
     if (!ads || IsClaimClicked || IsWatchAdClaimClicked || IsWatchAdClaimReward) return;
@@ -64,7 +69,11 @@ void RandomGiftGenerator::WatchAds() {
 
 void RandomGiftGenerator::GiveAdWatchReward() {
     if (IsClaimClicked || std::exchange(IsWatchAdClaimReward, true)) return;
-    for (auto& reward : rewards(true)) RewardSpriteController::Bank(reward.rewardType, reward.Amount);
+    claim(*this, {.rewards = rewards(true),
+                  .header = "New restaurant!",
+                  .mark = [] { SPrefs::SetInt(doubledKey, newestRestaurant()); },
+                  .paidFor = true,
+                  .unseen = true});
     paid();
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::WatchAdTruckCompleted, rewards(true));
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(36, 2);

@@ -24,7 +24,8 @@ class RandomGiftGenerator : public Single<RandomGiftGenerator>, public IAdReward
     };
     enum PanelType { DailyReward, NewTruckUnlock };
 
-    static constexpr const char* owedKey = "NewRestaurantGiftOwed";  // until it is claimed
+    static constexpr const char* owedKey = "NewRestaurantGiftOwed";        // until it is claimed
+    static constexpr const char* doubledKey = "NewRestaurantGiftDoubled";  // the last restaurant with its advertisement
 
     PanelType GiftPanel = NewTruckUnlock;
     std::vector<GiftType> Gifts;  // chosen when its node is switched on
@@ -35,6 +36,7 @@ class RandomGiftGenerator : public Single<RandomGiftGenerator>, public IAdReward
 
     int GetRewardAmountAsPerGift(GiftType gift, bool forWatchAd) const;
     std::vector<RewardDataType> rewards(bool forWatchAd) const;
+    bool canDouble() const;
     void ClaimNewTruckUnlockReward();
     void CollectDailyTaskReward();
     void WatchAds() override;

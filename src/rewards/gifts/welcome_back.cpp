@@ -6,7 +6,6 @@
 #include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-#include "rewards/parts/reward_day.h"
 #include "shell/rewards/widgets.h"
 
 using Welcome = WelcomeBackController;
@@ -18,9 +17,8 @@ static int giftsHad() { return SPrefs::GetInt(DBKeys::lastWelcomeBackRewardDay);
 // One that can't be read, or was written under a wrong clock, is forgotten.
 static std::optional<DateTime> timerDate() {
     const auto date = savedMoment(DBKeys::lastWelcomeBackRewardDate);
-    if (date && (!isFarAhead(*date) || GameUtilities::IsTimeMisMatched())) return date;
-    SPrefs::DeleteKey(DBKeys::lastWelcomeBackRewardDate);
-    return {};
+    if (!date) SPrefs::DeleteKey(DBKeys::lastWelcomeBackRewardDate);
+    return date;
 }
 
 bool Welcome::HasFirst7RewardsDays() { return giftsHad() < MaxDays; }

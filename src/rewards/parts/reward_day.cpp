@@ -4,13 +4,11 @@
 #include "core/services/utilities.h"
 #include "core/time/saved_moment.h"
 
-bool isFarAhead(DateTime day) { return day - GameUtilities::Now() > TimeSpan::days(30); }
-
 DateTime rewardDay() {
     static constexpr const char* key = "LatestRewardDay";
     const DateTime today = GameUtilities::Now().date(), latest = savedMoment(key).value_or(DateTime{});
     if (GameUtilities::IsTimeMisMatched()) return latest.ticks > 0 ? latest : today;
-    if (latest >= today && !isFarAhead(latest)) return latest;
+    if (latest >= today) return latest;
     SPrefs::SetString(key, std::to_string(today.ticks));
     return today;
 }

@@ -6,6 +6,3 @@
 // that can't be trusted brings no new one.
 DateTime rewardDay();
 TimeSpan untilNextRewardDay();
-
-// A stored day this far ahead was written under a wrong clock, and holds nothing back.
-bool isFarAhead(DateTime day);

@@ -2,6 +2,7 @@
 
 #include "core/enum_names.h"
 #include "core/services/analytics.h"
+#include "core/services/notifications.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "rewards/wheel/turning_wheel.h"
@@ -22,6 +23,12 @@ Routine SpinnerEventHandler::watchForSpins() {
 }
 
 bool SpinnerEventHandler::IsUnlocked() { return highestLevel() >= SpinWheelUnlockLevel; }
+
+static std::optional<DateTime> nextFreeSpin() {
+    if (!SpinnerEventHandler::IsUnlocked()) return {};
+    return GameUtilities::Now() + FreeSpin::timeLeft();
+}
+static const ReminderPromise freeSpin{LocalNotificationID::After_Day2_Free_Spin, nextFreeSpin};
 
 void SpinnerEventHandler::opened() {
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep);

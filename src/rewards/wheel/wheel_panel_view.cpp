@@ -5,6 +5,7 @@
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
+#include "platform/text/by_language.h"
 #include "rewards/wheel/turning_wheel.h"
 #include "rewards/wheel/wheel_panel.h"
 #include "shell/popups/notice_view.h"
@@ -18,7 +19,7 @@
 static std::string percentText(double share) {
     char number[16];
     std::snprintf(number, sizeof number, "%.1f", share * 100);
-    return withValues(words("{0}%"), {number});
+    return withValues(words("{0}%"), {withDecimalMark(number)});
 }
 
 void SpinnerEventHandler::InfoOpen() {

@@ -95,7 +95,10 @@ void UiPanelOpener::AddPanelsInAutoOpen() {
 
 // ------------------------------------------------------------------ One after another
 
-void UiPanelOpener::ShowAutoOpenPanels() { run(open()); }
+void UiPanelOpener::ShowAutoOpenPanels() {
+    isLedElsewhere_ = false;
+    run(open());
+}
 
 // What can be seen can be tapped, and the player's own tap goes first.
 static bool isPlayerBusy() {
@@ -113,7 +116,7 @@ Routine UiPanelOpener::open() {
     });
     noticing.stop();
     for (auto& [place, leadElsewhere] : insteadOfPanels)
-        if (leadElsewhere()) co_return;
+        if ((isLedElsewhere_ = leadElsewhere())) co_return;
     InitializePanels();
 }
 

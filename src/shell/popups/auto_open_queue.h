@@ -38,7 +38,7 @@ class UiPanelOpener : public Single<UiPanelOpener> {
     bool opensBehindCurtain = false;  // the map starts with a panel, the list of restaurants
     double NextCheck = 0;             // game time before which a turn can't be handed back
 
-    bool IsAutoOpenRunning() const { return !basePanelOpenConditionInterfaces.empty(); }
+    bool IsAutoOpenRunning() const { return !basePanelOpenConditionInterfaces.empty() && !isLedElsewhere_; }
     bool IsAutoOpenDone() const { return !IsAutoOpenRunning(); }
 
     void InsertInQueue(IBasePanelOpenConditionInterface* panel, Urgency urgency = Urgency::news);
@@ -66,5 +66,5 @@ class UiPanelOpener : public Single<UiPanelOpener> {
 
     Entry last_{};
     Subscriptions listening_;
-    bool itemsArrived_ = false, wentOwnWay_ = false;
+    bool itemsArrived_ = false, wentOwnWay_ = false, isLedElsewhere_ = false;
 };

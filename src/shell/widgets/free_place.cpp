@@ -93,8 +93,9 @@ static bool isInFront(const Node& thing, Vec2 at, const Node& floating) {
 std::vector<Rect> withinReach(const Node& floating) {
     std::vector<Rect> areas = markedClear(floating);
     auto add = [&](const Node& node) {
-        if (isPartOf(&node, floating)) return;
-        if (isInFront(node, areaOf(node).middle(), floating)) areas.push_back(fullArea(node));
+        if (isPartOf(&node, floating) || !isInFront(node, areaOf(node).middle(), floating)) return;
+        if (node.get<Graphic>()) return areas.push_back(fullArea(node));
+        for (auto* part : node.allBelow<Graphic>()) areas.push_back(fullArea(part->node()));  // not the air around it
     };
     for (auto* button : Scenes::every<Button>()) add(button->node());
     for (auto* field : Scenes::every<TextField>()) add(field->node());

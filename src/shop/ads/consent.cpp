@@ -10,10 +10,13 @@
 #include "shop/ads_provider.h"
 #include "shop/paying/progress.h"
 
+// The message is the platform's own, and for the log.
 static void UpdateErrorPopup(const std::string& message) {
     if (message.empty()) return;
     DebugClass::DebugNormalMessage("Show Consent Form Error : " + message);
-    showNotice(words("Privacy options"), "warning", message);
+    showNotice(words("Privacy options"), "warning",
+               Device::online() ? words("That didn't work. Please try again.")
+                                : words("You are offline. Check your connection, then try again."));
 }
 
 void GoogleMobileAdsConsentController::onWake() {

@@ -14,6 +14,10 @@
 
 static constexpr const char* isAdShowedKey = "isAdShowedKey";
 
+// Any purchase brings it.
+static const GrantDefinition removal{
+    "brisolo.no_ads.", {}, [](const std::string&) { return !AdsProvider::WantToShowAd(); }};
+
 bool NoAdsPopupController::HasAutoOpen() { return IsAutoOpenActive && AdsProvider::WantToShowAd(); }
 
 void NoAdsPopupController::onStart() {

@@ -4,6 +4,7 @@
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/state/reward_lists.h"
+#include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "shop/parts.h"
 #include "shop/purchases.h"
@@ -83,8 +84,13 @@ void VIPOfferManager::OnTodayRewardCollect() {
     save(pass);
 }
 
-// A clock that can't be trusted takes no pass away.
+// A clock that can't be trusted takes no pass away. One that was bought under a wrong date begins today.
 void VIPOfferManager::CheckForVIPOfferTimeOver() {
+    const VIPOfferPlayerData pass = record();
+    auto isWrong = [](const std::string& day) { return !day.empty() && isFarAhead(DateTime::parse(day)); };
+    const bool beginsToday = isWrong(pass.VIPOfferPurchaseDay);
+    if (beginsToday || isWrong(pass.lastDailyRewardCollectedDayTime))
+        save({pass.OfferType, beginsToday ? GameUtilities::Now().date().text() : pass.VIPOfferPurchaseDay, {}});
     if (IsVIPOfferPurchased() && !GameUtilities::IsTimeMisMatched() && GameUtilities::Now() >= offerPurchaseEndTime())
         save({record().OfferType, {}, {}});
 }

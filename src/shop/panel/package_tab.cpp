@@ -64,9 +64,5 @@ void PackagePanelHandler::MoreOffersButtonClick() {
 }
 
 void PackagePanelHandler::UpdateNoAdsButton() {
-    if (NoAdsPanel) NoAdsPanel->setActive(offersAds() && AdsProvider::WantToShowAd() && !MoreOfferButton->activeSelf());
-}
-
-void PackagePanelHandler::onWake() {
-    listening_.add(purchaseBanked(), [this](const Bought&) { UpdateNoAdsButton(); });
+    NoAdsPanel->setActive(offersAds() && AdsProvider::WantToShowAd() && !MoreOfferButton->activeSelf());
 }

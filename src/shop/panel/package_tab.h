@@ -28,8 +28,6 @@ class PackagePanelHandler : public Component {
     void MoreOffersButtonClick();
     void UpdateNoAdsButton();
 
-    void onWake() override;
-
   private:
     static std::vector<PackageBundleModifier> cardsOf(const char* section);
     static void showPurchase(const Bought& bought, Vec2 from);
@@ -38,5 +36,4 @@ class PackagePanelHandler : public Component {
     Ref<Node> firstPackage_, MoreOfferButton, NoAdsPanel;
     std::vector<Ref<Node>> afterMoreBtnSequence;
     Tween snapping_;
-    Subscriptions listening_;
 };

@@ -72,5 +72,5 @@ void PackagePanelHandler::fill(Node& page) {
     for (auto& package : cardsOf("more")) afterMoreBtnSequence.push_back(addCard(row, package));
     for (auto& card : afterMoreBtnSequence) card->setActive(false);
     NoAdsPanel = addNoAds(row);
-    UpdateNoAdsButton();
+    keepFresh(row, [this] { UpdateNoAdsButton(); });
 }

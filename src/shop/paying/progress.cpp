@@ -1,8 +1,10 @@
 #include "shop/paying/progress.h"
 
 #include "core/text_sound/localised_text.h"
+#include "shell/launch/scene_loader.h"
 #include "shell/notices/connectivity.h"
 #include "shell/popups/open_popups.h"
+#include "shell/rewards/widgets.h"
 
 static void holdBackKey(bool held) {
     if (auto& open = OpenPopupContainer::instance) open->SetIsActiveAnyPopup(held);
@@ -23,13 +25,8 @@ Routine IAP_PurchaseHelper::waitForStore() {
     for (int waited = 0; waited < patience; waited += focused_) co_await realSeconds(1);
     waiting_ = {};
     stopWaiting();
-    heardOfStore()();
+    rewardsChanged();
     tellItIsOnItsWay();
-}
-
-Signal<>& IAP_PurchaseHelper::heardOfStore() {
-    static Signal<> signal;
-    return signal;
 }
 
 void IAP_PurchaseHelper::tellItIsOnItsWay() {
@@ -51,7 +48,13 @@ void IAP_PurchaseHelper::CloseProcessSpine(bool completed) {
         run(OnPurchaseFailed());
 }
 
+bool IAP_PurchaseHelper::isOnMap() {
+    auto& loader = Sceneloader::instance;
+    return Scenes::current() == "LevelScene" && !(loader && loader->IsLoadingShown());
+}
+
 Routine IAP_PurchaseHelper::OnPurchaseFailed() {
+    if (!isWaiting()) co_await until(isOnMap);
     co_await realSeconds(1);
     stopWaiting();
     showNotice(words("Purchase Failed!"), "cart", words("The purchase didn't go through. You have not been charged."));

@@ -8,9 +8,8 @@ class IAP_PurchaseHelper : public Single<IAP_PurchaseHelper> {
     void CheckInternetNow();                 // online, the player is asked to wait
     void CloseProcessSpine(bool completed);  // or given up by the player, who needn't be told
 
-    // The store has answered, or has taken so long that the player doesn't wait for it any more.
-    static Signal<>& heardOfStore();
     static void tellItIsOnItsWay();
+    static bool isOnMap();  // where a late answer is told: a level's time and taps aren't the store's
 
     static bool isWaiting() { return instance && instance->SpineObject; }
 

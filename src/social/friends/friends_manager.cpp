@@ -1,6 +1,8 @@
 #include "social/friends/friends_manager.h"
 
 #include "accounts/data_deletion.h"
+#include "core/services/notifications.h"
+#include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "platform/json.h"
@@ -8,6 +10,7 @@
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/module/screens.h"
+#include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 
@@ -15,6 +18,14 @@ using Manager = GameFriendsManager;
 using Names = Manager::DataStructure;
 
 static const TemplateDefinition manager{"Social/Friends", [](Node& node) { node.attach<Manager>(); }};
+
+// Lives are asked for among friends and within a team.
+static std::optional<DateTime> somebodyMayAsk() {
+    const bool hasFriends = Manager::Instance && !Manager::Instance->userGameFriendsData.gameFriends.empty();
+    if (!hasFriends && !TeamManager::IsJoinedTheTeam()) return {};
+    return GameUtilities::Now();
+}
+static const ReminderPromise friendsInNeed{LocalNotificationID::After_Day30_Life_Request, somebodyMayAsk};
 
 static std::string friendsOf(const std::string& user) { return Names::UserGameFriendDataBase + ("/" + user); }
 static std::string friendship(const std::string& id) { return Names::UserGameFriendshipDataBase + ("/" + id); }

@@ -104,10 +104,11 @@ void Popup::SetData() {
     ProfilePic->SetData(user);
     LogInDate->set(sinceText(it.SinceLoginDate));
     SinceLoginText->set(withValues(words("Playing since {0}"), {LogInDate->text()}));
-    LevelText->set(figure(it.ReachLevel - 1LL, it.ReachLevel >= 1));
+    const int underWay = it.IsAllLevelCompleted ? 0 : 1;  // where the player is hasn't been won yet
+    LevelText->set(figure(int64_t(it.ReachLevel) - underWay, it.ReachLevel >= 1));
     HelpsMade->set(figure(it.Help));
     HelpsReceived->set(figure(it.Request));
-    TruckCompleted->set(figure(it.ReachTruck - 1LL, it.ReachTruck >= 2));
+    TruckCompleted->set(figure(int64_t(it.ReachTruck) - underWay, it.ReachTruck >= 2));
     SetCompleted->set(figure(it.SetCompleted - 1LL, it.SetCompleted >= 1));
     CardFound->set(figure(it.CardFound, it.CardFound >= 1));
     WinStreak->set(figure(it.MaxWinStreak, it.MaxWinStreak >= 5));

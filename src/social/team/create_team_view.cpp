@@ -44,10 +44,10 @@ void addCreateTeamForm(Node& page) {
     it.IncreaseRequiredLvl =
         action("RaiseLevel", {}, "green", {336, -50}, {56, 56}, &Form::IncreaseRequiredLevel, "plus");
 
-    it.CreateTeamBtn = action(
-        "CreateTeam",
-        withNumbers(words("Create for {0}"), {Form::BalanceRequireToCreateTeam}) + " <icon=art/ui/icons/diamond>",
-        "green", {0, -148}, {340, 76}, &Form::CreateBtnClick);
+    it.CreateTeamBtn = action("CreateTeam",
+                              withValues(words("Create for {0}"), {std::to_string(Form::BalanceRequireToCreateTeam) +
+                                                                   " <icon=art/ui/icons/diamond>"}),
+                              "green", {0, -148}, {340, 76}, &Form::CreateBtnClick);
     it.ChangeBtn = action("SaveTeam", words("Save"), "green", {0, -148}, {340, 76}, &Form::ModifyBtnClick);
     it.ModifiedBackblock->setActive(false);
 }

@@ -7,6 +7,7 @@
 #include "core/services/debug_log.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
+#include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 
@@ -65,15 +66,11 @@ void DiceBoard::EventInitialized() {
 }
 
 static bool isOfThisMonth() {
-    const std::string text = SPrefs::GetString(DiceBoard::DiceEventBoardLastSetDate);
-    if (text.empty()) return false;
-    try {
-        const DateTime laid = DateTime::parse(text), now = GameUtilities::Now();
-        return GameUtilities::IsTimeMisMatched() || (laid.month() == now.month() && laid.year() == now.year());
-    } catch (const std::invalid_argument& failure) {
-        DebugClass::DebugErrorMessage("CheckIsPreviosMonthBoard: " + text + " " + failure.what());
-        return false;
-    }
+    const auto laid = savedMoment(DiceBoard::DiceEventBoardLastSetDate);
+    const DateTime now = GameUtilities::Now();
+    if (!laid) return false;
+    return GameUtilities::IsTimeMisMatched() || *laid > now ||
+           (laid->month() == now.month() && laid->year() == now.year());
 }
 
 void DiceBoard::load() {

@@ -8,7 +8,6 @@
 #include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-#include "rewards/parts/reward_day.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/purchases.h"
 
@@ -151,7 +150,7 @@ DateTime HarvestWeek::end() {
     const DateTime now = localNow();
     const DateTime nextMonday = now.date() + TimeSpan::days(7 - (now.dayOfWeek() + 6) % 7);
     const DateTime begun = savedMoment(DBKeys::lastHarvestEndDate).value_or(nextMonday);
-    return begun > nextMonday && !isFarAhead(begun) ? begun : nextMonday;
+    return std::max(begun, nextMonday);
 }
 
 TimeSpan HarvestWeek::timeLeft() { return end() - localNow(); }

@@ -99,11 +99,6 @@ void Cycle::SetCurrentState(State state) {
 }
 
 void Cycle::StartTimer(int minutes) { GlobalTimerScript::SetTimer(ChefEndlessTreasureEventTimerKey, minutes); }
-void Cycle::mendTimer() {
-    const auto end = savedMoment(DBKeys::EndlessTreasureEndDate);
-    const TimeSpan left = end.value_or(DateTime()) - GameUtilities::Now();
-    if (end && GlobalTimerScript::wasClockSetBack(ChefEndlessTreasureEventTimerKey)) StartTimer(int(left.inMinutes()));
-}
 bool Cycle::IsEventFreshUnlocked() { return !SPrefs::HasKey(ChefEndlessTreasureEventUnlockedKey); }
 void Cycle::EventOpenOnce() { SPrefs::SetBool(ChefEndlessTreasureEventUnlockedKey, true); }
 

@@ -42,7 +42,6 @@ struct StaticEndlessTreasureEventTimer {
     static State GetCurrentState();  // None from the cycle's last day on
     static void SetCurrentState(State state);
     static void StartTimer(int minutes);
-    static void mendTimer();  // which a clock that was set back would end
     static bool IsCurrentRecord();
     static bool IsEventFreshUnlocked();
     static void EventOpenOnce();

@@ -59,7 +59,7 @@ bool EndlessTreasureEventStartCheck::IsEventAvailable() {
     if (highestLevel() < eventTimer->UnlockedAt || std::ranges::any_of(allPaths, isDamaged)) return false;
     const Cycle::State state = Cycle::GetCurrentState();
     if (state == Cycle::State::None) Cycle::beginCycle(eventTimeInDays());
-    if (state == Cycle::State::Running) Cycle::mendTimer();
+    GlobalTimerScript::outlastsClock(Cycle::ChefEndlessTreasureEventTimerKey);
     const bool running = state != Cycle::State::Finished;
     SPrefs::SetString(DBKeys::IsCurretlyRunningEndlessTreasureEvent, running ? "Yes" : "No");
     eventTimer->IsEventIsActive = running;
@@ -74,7 +74,7 @@ Routine EndlessTreasureEventStartCheck::countDown() {
         const auto timer = GlobalTimerScript::GetTimer(Cycle::ChefEndlessTreasureEventTimerKey);
         over = timer.expired;
         eventTimer->SetTimerText(over ? TimeSpan() : timer.left);
-        co_await realSeconds(timer.left.inDays() >= 1 ? 60 : 1);
+        co_await realSeconds(1);
     }
     DebugClass::DebugNormalMessage("Event Over ChefTimer");
     after(0, [this] { EventEnds(); });

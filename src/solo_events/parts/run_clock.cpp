@@ -46,6 +46,7 @@ void CommonEventTimer::SetTime() {
 }
 
 bool CommonEventTimer::IsEventOver() {
+    GlobalTimerScript::outlastsClock(EventDateKey);
     const bool over = GlobalTimerScript::GetTimer(EventDateKey).expired;
     MyEventState = over ? EventState::No : EventState::Yes;
     if (over && SPrefs::GetString(EventActiveStateKey) != "No") TurnOffTimerAndReset();

@@ -76,6 +76,11 @@ void RaceStartCheck::InitEventUIButton() {
     showOnButton();
 }
 
+// The last one stands until the next race can be joined.
+int RaceStartCheck::place() const {
+    return isLive() && !panel->race.HasDataKey() ? 0 : EventSchedule::GetRank(eventTimer->EventName);
+}
+
 void RaceStartCheck::showOnButton() {
     refreshBadge();
     if (!isLive()) showButton(eventTimer->HasClaimAvailable);
@@ -83,7 +88,7 @@ void RaceStartCheck::showOnButton() {
     if (OnLevelScreenRankText) OnLevelScreenRankText->destroy();
     Node& face = *eventUIButton->UnlockedButton;
     const Vec2 at = EventUIButton::medalAt + Vec2{-16, 16};
-    if (const int rank = EventSchedule::GetRank(eventTimer->EventName)) {
+    if (const int rank = place()) {
         OnLevelScreenRankText = addBadge(face, std::to_string(rank), at, "green").node().parent();
         OnLevelScreenRankText->setScale(.76f);
     } else {
@@ -159,8 +164,7 @@ void RacePanel::OpenInfoPopup(bool toPlay) {
     Invitation invitation{words(look.ended), words("Finished"), [this](Button&) { CloseInfoPopup(); }};
     if (toPlay)
         invitation = {words(look.invitation), race.rules.gift ? words("Start") : words("Play"), join, race.rules.gift};
-    if (const int rank = EventSchedule::GetRank(race.rules.event); rank && look.league)
-        invitation.place = std::to_string(rank);
+    if (const int rank = check->place(); rank && look.league) invitation.place = std::to_string(rank);
     addInvitation(invitation_->open(*check, invitationSize, [this] { showHint(); }), *check, std::move(invitation));
 }
 

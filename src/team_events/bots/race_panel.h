@@ -45,6 +45,7 @@ class RaceStartCheck : public EventStartCheck {
     bool hasClaim() override;
     bool isLive() const;   // the player may join, or takes part
     bool hasNext() const;  // another race, after one that is over
+    int place() const;     // of a league's player; 0 for none
     void showOnButton();   // the red dot and the place; between two runs the button stays only for a prize
 
   private:

@@ -3,7 +3,7 @@
 #include "core/services/network.h"
 #include "core/services/utilities.h"
 #include "core/time/event_schedule.h"
-#include "rewards/parts/reward_day.h"
+#include "core/time/saved_moment.h"
 #include "shell/notices/toast.h"
 #include "team_cloud/documents/user_record.h"
 #include "team_cloud/teams/team_manager.h"
