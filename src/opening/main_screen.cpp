@@ -13,7 +13,6 @@
 
 void mainScene::onWake() {
     if (instance) return node().destroy();
-    instance = this;
 }
 
 void mainScene::InitialAnimation() {
@@ -97,10 +96,7 @@ void MainSceneButtonGlowAndAnim::DoShineMove() {
 
 // ------------------------------------------------------------------ The panels behind the buttons
 
-void MainScenePanelGenerate::onStart() {
-    if (!instance) instance = this;
-    run(makePanels());
-}
+void MainScenePanelGenerate::onStart() { run(makePanels()); }
 
 Routine MainScenePanelGenerate::makePanels() {
     struct {

@@ -135,7 +135,6 @@ static bool checkDefined(int restaurant) {
 
 void GameDataSave::onWake() {
     if (instance) return;
-    instance = this;
     Scenes::keep(node());
 }
 void GameDataSave::onStart() {

@@ -151,7 +151,6 @@ void MyDB::onWake() {
         return App::quit();
     }
     if (instance) return node().destroy();
-    instance = this;
     Scenes::keep(node());
     if (!SPrefs::HasKey(DBKeys::IsFreshGameInstalled)) ResetDatabase();
     listening_.add(GameDelegates::deleteUserDataInvoke, ResetDatabase);

@@ -9,7 +9,6 @@ static constexpr float secondsBetweenTries = 10;
 
 void FirebaseCommonInitilizer::onWake() {
     if (instance) return node().destroy();
-    instance = this;
     Scenes::keep(node());
 }
 

@@ -18,7 +18,6 @@
 
 void LocalNotificationManager::onWake() {
     if (Instance) return node().destroy();
-    Instance = this;
     Scenes::keep(node());
 }
 

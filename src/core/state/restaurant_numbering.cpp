@@ -16,7 +16,6 @@ void TrucksLevelMaintain::onWake() {
     if (newestRestaurant() >= TruckLength() && TruckLength() > 0)
         SPrefs::SetInt(DBKeys::LastTruckUnlocked, TruckLength());
     if (instance) return node().destroy();
-    instance = this;
     Scenes::keep(node());
 }
 

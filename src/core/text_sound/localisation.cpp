@@ -52,7 +52,6 @@ std::string Translation::GetLocalizedString(std::string_view key) const {
 
 void LocalizationManager::onWake() {
     if (instance) return node().destroy();
-    instance = this;
     Scenes::keep(node());
     LoadCurrentSelectedLanguage();
     deviceDictionary = [](std::string_view english) {

@@ -21,7 +21,6 @@ static bool isOn(const char* key) { return SPrefs::GetFloat(key, 1) != 0; }
 
 void SoundManager::onWake() {
     if (instance) return node().destroy();
-    instance = this;
     Scenes::keep(node());
     takeStoredVolumes();
     listening_.add(GameDelegates::deleteUserDataInvoke, [this] { takeStoredVolumes(); });  // after the save's

@@ -25,7 +25,6 @@ void GameTimeRecord::ResetGame() {
 
 void GameTimeRecord::onWake() {
     if (Instance) return node().destroy();
-    Instance = this;
     Scenes::keep(node());
     listening_.add(GameDelegates::deleteUserDataInvoke, ResetGame);
     MinPlayTimeValue = GetUserMinLevelPlayedTime();

@@ -13,7 +13,6 @@
 
 void ServerTimeCheckController::onWake() {
     if (instance) return;
-    instance = this;
     serverTime = DateTime::device();
     Scenes::keep(node());
 }

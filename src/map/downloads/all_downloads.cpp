@@ -24,7 +24,6 @@ void AllTruckDownloaderPop::Start() {
 
 void AllTruckDownloaderPop::onWake() {
     if (instance) return node().destroy();
-    instance = this;
     Scenes::keep(node());
     run_ = run(fetchAll());
     OpenPop();

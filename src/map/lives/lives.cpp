@@ -108,7 +108,6 @@ void HeartRefillTimer::UpdatePanelHeartFill(DateTime current, DateTime target) {
 // ------------------------------------------------------------------ The next life
 
 void HeartRefillTimer::onStart() {
-    instance = this;
     returns_.add(ServerTimeCheckController::timeIsKnown, [this] { StartConditions(); });
     returns_.add(SaveMerge::tookOver, [this] { StartConditions(); });  // all devices wait for the same next life
     auto& unlimited = HeartInfiniteTimer::instance;
@@ -287,7 +286,6 @@ void HeartRefillTimer::PurchaseCompletedWithPayment(const Bought& bought) {
 
 void HeartInfiniteTimer::onWake() {
     if (instance) return;
-    instance = this;
     ReCheckTimer();
 }
 

@@ -17,9 +17,8 @@ class Button;
 class Label;
 }  // namespace engine
 
-class HeartRefillTimer : public Component, public IAdRewardProvider {
+class HeartRefillTimer : public Single<HeartRefillTimer>, public IAdRewardProvider {
   public:
-    static inline Ref<HeartRefillTimer> instance;
     static constexpr int minutesNeededForOneLife = 15;
     int GemAmoutForLife = 25;  // diamonds for all that are missing
     static constexpr const char* packageProduct = "brisolo.pack.lives";
@@ -77,9 +76,8 @@ class HeartRefillTimer : public Component, public IAdRewardProvider {
 };
 
 // Unlimited lives for a while. Everybody else only asks whether "UnlimitedPlayTime" is in the save.
-class HeartInfiniteTimer : public Component {
+class HeartInfiniteTimer : public Single<HeartInfiniteTimer> {
   public:
-    static inline Ref<HeartInfiniteTimer> instance;
     static inline bool startedLevelWithUnlimitedLife = false;  // the level that is being played
     Ref<EventButtonTimer> unlimitedHeartTimeTimer;
 

@@ -18,10 +18,6 @@
 static constexpr float stripHidden = -1000, stripForcedAway = -580, storageHidden = -250;
 static constexpr float heartTabShown = -50, heartTabHidden = 200;
 
-void SideDiamondCoinPanel::onWake() {
-    if (!instance) instance = this;
-}
-
 void SideDiamondCoinPanel::onStart() {
     UpdateBothCoinsAndDiamondsPanel();
     UpdateBoosterValues();
@@ -212,7 +208,6 @@ void SideDiamondCoinPanel::UpdateHeartText() {
 
 void SidePanelManager::onWake() {
     if (instance) return node().destroy();
-    instance = this;
     Scenes::keep(node());
     listening_.add(Scenes::loaded(), [](const std::string&) {
         SideDiamondCoinPanel& panel = *SideDiamondCoinPanel::instance;

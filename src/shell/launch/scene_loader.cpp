@@ -20,7 +20,6 @@ static constexpr float fairTime = 15;  // seconds after which the player gets an
 
 void Sceneloader::onWake() {
     if (instance) return node().destroy();
-    instance = this;
     Scenes::keep(node());
 }
 void Sceneloader::onStart() { Device::keepScreenOn(); }

@@ -7,7 +7,6 @@
 
 void InternetConnection::onWake() {
     if (Instance) return node().destroy();
-    Instance = this;
     Scenes::keep(node());
 }
 

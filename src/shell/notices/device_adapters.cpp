@@ -8,7 +8,6 @@
 
 void DeviceSpaceFullDetector::onWake() {
     if (Instance) return node().destroy();
-    Instance = this;
     if (isDontDestroyOnLoad) Scenes::keep(node());
 }
 
@@ -46,7 +45,6 @@ void DeviceSpaceFullPopupCallHandler::OnDeviceSpaceFullResult(bool full) {
 
 void DeviceSpaceFullPopupUI::onWake() {
     if (Instance) return node().destroy();
-    Instance = this;
 }
 
 void DeviceSpaceFullPopupUI::OnOpenPopup() {

@@ -14,7 +14,6 @@
 
 void TimeCheck::onWake() {
     if (Instance) return node().destroy();
-    Instance = this;
 }
 void TimeCheck::onEnable() {
     listening_.add(GameDelegates::onFirebaseInitialized, [this] { LoadServerTimeData(); });
@@ -56,7 +55,6 @@ void TimeCheck::onFocus(bool) {
 
 void TimeMismatchPopUpUI::onWake() {
     if (Instance) return node().destroy();
-    Instance = this;
     Scenes::keep(node());
 }
 

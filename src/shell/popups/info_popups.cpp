@@ -265,6 +265,5 @@ void HintInfo::ActicateEventCalenderBtn() {
 
 void CommonPanelHandler::onWake() {
     if (instance) return;
-    instance = this;
     Scenes::keep(node());
 }

@@ -65,7 +65,6 @@ void CommonPopUpOpener::RemoveAll() {
 
 void CommonPopUpOpener::onWake() {
     if (Instance) return node().destroy();
-    Instance = this;
 }
 
 void CommonPopUpOpener::onEnable() {

@@ -15,10 +15,7 @@
 
 // ------------------------------------------------------------------ Buttons
 
-void UserActionPopup::onWake() {
-    InfoBubble::onWake();
-    Instance = this;
-}
+void UserActionPopup::onWake() { InfoBubble::onWake(); }
 
 void UserActionPopup::ShowUserActionPopup(const std::vector<UserActionButton>& buttons, const Node& thing,
                                           InfoPopUpLayoutType layout) {
@@ -148,7 +145,6 @@ void DynamicConfirmationPopupController::OpenPopup(const std::string& headerKey,
 
 void NoInternetActionPopUp::onWake() {
     if (instance) return node().destroy();
-    instance = this;
     Scenes::keep(node());
 }
 

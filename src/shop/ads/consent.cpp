@@ -21,7 +21,6 @@ static void UpdateErrorPopup(const std::string& message) {
 
 void GoogleMobileAdsConsentController::onWake() {
     if (instance) return node().destroy();
-    instance = this;
 }
 
 Routine GoogleMobileAdsConsentController::start() {

@@ -40,7 +40,6 @@ void AutoOpenOfferController::ClearData() {
 
 void AutoOpenOfferController::onWake() {
     if (Instance) return node().destroy();
-    Instance = this;
     listening_.add(GameDelegates::deleteUserDataInvoke, [this] { ClearData(); });
 }
 

@@ -3,9 +3,8 @@
 #pragma once
 #include "core/engine.h"
 
-class IAP_PurchaseHelper : public Component {
+class IAP_PurchaseHelper : public Single<IAP_PurchaseHelper> {
   public:
-    static inline Ref<IAP_PurchaseHelper> instance;
     void CheckInternetNow();                 // online, the player is asked to wait
     void CloseProcessSpine(bool completed);  // or given up by the player, who needn't be told
 
@@ -14,7 +13,6 @@ class IAP_PurchaseHelper : public Component {
 
     static bool isWaiting() { return instance && instance->SpineObject; }
 
-    void onWake() override { instance = this; }
     void onFocus(bool focused) override { focused_ = focused; }
 
   private:
