@@ -8,7 +8,7 @@ class Button;
 class Label;
 }  // namespace engine
 
-class MainScreenSignInButtonScript : public Single<MainScreenSignInButtonScript> {
+class MainScreenSignInButtonScript : public First<MainScreenSignInButtonScript> {
   public:
     Ref<Button> SignInWithFacebook, SignInWithGoogle, SignInWithApple;
     Ref<Button> LoggedInBtn_FB, LoggedInBtn_Google, LoggedInBtn_Apple;  // they sign out

@@ -40,7 +40,7 @@ class EventUIButton : public Component {
 };
 
 // Tells when the player begins to drag the column.
-class EventScrollChangeHandler : public Single<EventScrollChangeHandler> {
+class EventScrollChangeHandler : public First<EventScrollChangeHandler> {
   public:
     // One action for each owner, which may be gone by then.
     void AddScrollChangeAction(Component& owner, std::function<void()> action);

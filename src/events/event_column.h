@@ -19,7 +19,7 @@ class EventButtonHolder : public Component {
     bool IsSet() const;
 };
 
-class LeftSidePanelLevelScene : public Single<LeftSidePanelLevelScene> {
+class LeftSidePanelLevelScene : public First<LeftSidePanelLevelScene> {
   public:
     std::vector<Ref<EventButtonHolder>> eventButtonHolders;  // in the order in which they should stand
     Ref<Scroll> scrollRect;

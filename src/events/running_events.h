@@ -54,7 +54,7 @@ class EventsDataManager {
 };
 
 // The map and the level have one each. It wakes before the events, which enter its lists when they wake.
-class EventsStarterController : public Single<EventsStarterController> {
+class EventsStarterController : public First<EventsStarterController> {
   public:
     std::vector<Ref<IBasicEvent>> AllMyEventsGameObject;
     std::vector<Ref<IBasicEvent>> AllMyOnlineEventsGameObject;  // these bring themselves up to date

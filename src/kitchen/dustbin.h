@@ -20,7 +20,7 @@ class TappedBin : public Component {
     void onRelease(Vec2) override;
 };
 
-class ThrowInDustbin : public Single<ThrowInDustbin> {
+class ThrowInDustbin : public First<ThrowInDustbin> {
   public:
     bool Move = false;  // something is in the air
     bool throws(const Node& thing) const { return Move && thrown_ == &thing; }

@@ -37,7 +37,7 @@ const FoodItem* CustomerFoodItem::find(std::string_view code) const {
 // ------------------------------------------------------------------ Codes
 
 void TagsController::onWake() {
-    if (instance) return;
+    if (instance != this) return;
     Scenes::keep(node());
     Resources::use("dish_tags", [this](const Json& codes) { codes.get_to(TagList); });
 }

@@ -45,7 +45,7 @@ struct CustomerFoodItem {
 };
 
 // Every code that a dish of any restaurant can have: nothing else can be served.
-class TagsController : public Single<TagsController> {
+class TagsController : public First<TagsController> {
   public:
     std::vector<std::string> TagList;
 
@@ -69,7 +69,7 @@ class UnlockerScript : public Component {
 };
 
 // At the top of a kitchen: what the rest of the level needs to know of it.
-class Food_Container_For_Hint : public Single<Food_Container_For_Hint> {
+class Food_Container_For_Hint : public First<Food_Container_For_Hint> {
   public:
     CustomerFoodItem FoodItemScriptable;
     std::vector<Ref<Node>> ObjectPositions;  // its things by number, for stations that know them so

@@ -31,7 +31,7 @@ class InputButton : public Component {
 };
 
 // Lets all tappable things of the kitchen take taps, or none. What is switched off meanwhile keeps what it had.
-class InputManager : public Single<InputManager> {
+class InputManager : public First<InputManager> {
   public:
     static inline Signal<bool> onSetInputButtonState;
     static void RaiseOnSetInputButtonState(bool state) { onSetInputButtonState(state); }
@@ -39,7 +39,7 @@ class InputManager : public Single<InputManager> {
 };
 
 // How many quick taps throw food away: 2 or 3.
-class MoveToDustbinTouchMode : public Single<MoveToDustbinTouchMode> {
+class MoveToDustbinTouchMode : public First<MoveToDustbinTouchMode> {
   public:
     static inline int TouchCount = 2;
     static constexpr float NextTouchTime = .5f;  // seconds from one release to the next in which taps count as quick

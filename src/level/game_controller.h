@@ -23,7 +23,7 @@ class Button;
 class Label;
 }  // namespace engine
 
-class GameController : public Single<GameController> {
+class GameController : public First<GameController> {
   public:
     // --- The level's data
     std::shared_ptr<const LevelConfig> MyLevel;  // none when it can't be played

@@ -6,7 +6,7 @@
 
 #include "core/engine.h"
 
-class FoodTrucksSpawner : public Single<FoodTrucksSpawner> {
+class FoodTrucksSpawner : public First<FoodTrucksSpawner> {
   public:
     Ref<Node> Truck;               // the kitchen
     bool PrefabGenerated = false;  // it is there

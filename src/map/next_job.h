@@ -14,7 +14,7 @@ class Label;
 class Picture;
 }  // namespace engine
 
-class FindLatestLevel : public Single<FindLatestLevel> {
+class FindLatestLevel : public First<FindLatestLevel> {
   public:
     static inline int levelToTryAgain = 0;  // a lost one: its start panel opens on the next map; 0: none
     struct Target {

@@ -4,7 +4,7 @@
 #include "map/downloads/restaurant_content.h"
 #include "shell/popups/panel_turn.h"
 
-class LevelsAndTruckViewController : public Single<LevelsAndTruckViewController>,
+class LevelsAndTruckViewController : public First<LevelsAndTruckViewController>,
                                      public IBasePanelOpenConditionInterface {
   public:
     Ref<Node> TempLevelSelection, TempTruckSelection, TempBonusLevelSelection;  // each made when it is first needed

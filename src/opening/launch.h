@@ -48,7 +48,7 @@ void playFirstLevel();     // for a brand-new player: it costs a life, if there 
 void loadAdvertisement();  // so that it is ready when the player wants to watch it
 
 // Switches on the game's services, once in the life of the program. They outlive the scenes.
-class MainSceneObjects : public Single<MainSceneObjects> {
+class MainSceneObjects : public First<MainSceneObjects> {
   public:
     static inline bool areObjectsInstantiated = false;
     std::vector<Ref<Node>> mainSceneObjectsToEnable;  // in this order

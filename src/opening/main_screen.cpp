@@ -12,7 +12,7 @@
 // ------------------------------------------------------------------ The main screen
 
 void mainScene::onWake() {
-    if (instance) return node().destroy();
+    if (instance != this) return node().destroy();
 }
 
 void mainScene::InitialAnimation() {

@@ -8,7 +8,7 @@ namespace engine {
 class Label;
 }
 
-class mainScene : public Single<mainScene> {
+class mainScene : public First<mainScene> {
   public:
     Ref<Label> StartText;
     Ref<Node> startButton, signinButton;
@@ -34,7 +34,7 @@ class MainSceneButtonGlowAndAnim : public Component {
 };
 
 // Makes the panels behind the main screen's buttons. Each shows itself when it is called for.
-class MainScenePanelGenerate : public Single<MainScenePanelGenerate> {
+class MainScenePanelGenerate : public First<MainScenePanelGenerate> {
   public:
     Ref<Node> TargetCanvas;
     std::string SettingsPrefab, RateUsPrefab, MultiPrefab, DiscordPrefab;  // paths of templates

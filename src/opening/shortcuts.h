@@ -41,7 +41,7 @@ class CollectRewardsDynamicShortcutHandler : public BaseAndroidDynamicShortcutHa
     Subscriptions listening_;
 };
 
-class AndroidShortcutsManager : public Single<AndroidShortcutsManager> {
+class AndroidShortcutsManager : public First<AndroidShortcutsManager> {
   public:
     static constexpr const char* Shortcut_Open_Command = "Shortcut_Open_Command";
     std::vector<AndroidShortcutsData> staticAndroidShortcuts, dynamicAndroidShortcuts;

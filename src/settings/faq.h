@@ -21,7 +21,7 @@ struct FAQReader {
     explicit FAQReader(const std::string& text);  // none, and a line in the log, when it can't be read
 };
 
-class FAQPanelController : public Single<FAQPanelController> {
+class FAQPanelController : public First<FAQPanelController> {
   public:
     Ref<PopOpenCloseAnim> panel;
     Ref<Node> SelectionContent;  // the headings' buttons

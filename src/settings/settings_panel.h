@@ -10,7 +10,7 @@ namespace engine {
 class Label;
 }
 
-class SettingsPanelController : public Single<SettingsPanelController> {
+class SettingsPanelController : public First<SettingsPanelController> {
   public:
     Ref<PopOpenCloseAnim> PopOpenCloseInstance;
     Ref<SettingSwitches> switches;

@@ -28,7 +28,7 @@ struct ShopCardDefinition {
 Node& addShopCard(Node& row, std::string name, std::string title, float width, const std::string& frame = "card_white");
 inline constexpr float shopButtonY = -112;
 
-class PurchasePanelController : public Single<PurchasePanelController, ShopPopup> {
+class PurchasePanelController : public First<PurchasePanelController, ShopPopup> {
   public:
     Ref<PackagePanelHandler> packages;
     Ref<BoosterPanelHandler> boosters;

@@ -134,7 +134,7 @@ static bool checkDefined(int restaurant) {
 }
 
 void GameDataSave::onWake() {
-    if (instance) return;
+    if (instance != this) return;
     Scenes::keep(node());
 }
 void GameDataSave::onStart() {

@@ -35,7 +35,7 @@ struct UpgradeData {
 
 enum class DataType { Level, Upgrade };
 
-class GameDataSave : public Single<GameDataSave> {
+class GameDataSave : public First<GameDataSave> {
   public:
     static constexpr const char* LevelKey = "TruckLevels_";
     static constexpr const char* UpgradeKey = "TruckUpgrades_";

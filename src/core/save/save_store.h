@@ -19,7 +19,7 @@ struct BalanceChange {
     std::string key;
 };
 
-class MyDB : public Single<MyDB> {
+class MyDB : public First<MyDB> {
   public:
     bool IsResetDatabase = false;   // developers: empty the save and leave
     bool IsGlobalTestMode = false;  // the player counts as past level 1, and no tutorial starts

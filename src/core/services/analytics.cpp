@@ -20,7 +20,7 @@ static std::string digits(int number, int atLeast) {
 // ------------------------------------------------------------------ Events
 
 void AnalyticsManager::onWake() {
-    if (instance) return node().destroy();
+    if (instance != this) return node().destroy();
     Scenes::keep(node());
 }
 

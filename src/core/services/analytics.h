@@ -10,14 +10,14 @@
 enum class RewardType : int;
 
 // Sends the name with its fields behind it, "LS_T_01". Blank fields are passed over.
-class AnalyticsManager : public Single<AnalyticsManager> {
+class AnalyticsManager : public First<AnalyticsManager> {
   public:
     void OnLogEvent(std::string_view eventName, const std::vector<std::string>& fields);
     void onWake() override;
 };
 
 // Features call these at their moments. Only a level's start, win and fail are told.
-class AnalyticsEvents : public Single<AnalyticsEvents> {
+class AnalyticsEvents : public First<AnalyticsEvents> {
   public:
     Ref<AnalyticsManager> firebaseManager;
 
@@ -63,7 +63,7 @@ class AnalyticsEvents : public Single<AnalyticsEvents> {
 };
 
 // A newcomer's way into the game, step by step. Each step is told once, the first time that it is reached online.
-class FirebaseAnalyticsStepCalls : public Single<FirebaseAnalyticsStepCalls> {
+class FirebaseAnalyticsStepCalls : public First<FirebaseAnalyticsStepCalls> {
   public:
     static void DoFirebaseEntryForStep(int step);
     static void DoFirebaseEntryForStep(int step, int subStep);

@@ -8,7 +8,7 @@
 static constexpr float secondsBetweenTries = 10;
 
 void FirebaseCommonInitilizer::onWake() {
-    if (instance) return node().destroy();
+    if (instance != this) return node().destroy();
     Scenes::keep(node());
 }
 

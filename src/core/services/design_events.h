@@ -11,7 +11,7 @@
 enum class AdKind { RewardedVideo, Interstitial, Banner };
 enum class AdMoment { requested, loaded, failedToLoad, clicked, opened, failedToShow, earned, closed };
 
-class GameanalyticsEvents : public Single<GameanalyticsEvents> {
+class GameanalyticsEvents : public First<GameanalyticsEvents> {
   public:
     static bool IsInitialized() { return bool(instance); }
     void OnLogEvent(std::string_view eventName, const std::vector<std::string>& fields);

@@ -17,7 +17,7 @@
 #include "platform/resources.h"
 
 void LocalNotificationManager::onWake() {
-    if (Instance) return node().destroy();
+    if (Instance != this) return node().destroy();
     Scenes::keep(node());
 }
 

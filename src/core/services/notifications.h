@@ -64,7 +64,7 @@ struct ReminderPromise {
     ReminderPromise(LocalNotificationID reminder, TrueFrom trueFrom);
 };
 
-class LocalNotificationManager : public Single<LocalNotificationManager> {
+class LocalNotificationManager : public First<LocalNotificationManager> {
   public:
     static constexpr const char* LastClickNotificationId = "LastClickNotificationId";
     static constexpr const char* Is7DaysClainNotificationKey = "Is7DaysClainNotificationKey";

@@ -3,7 +3,7 @@
 #pragma once
 #include "core/engine.h"
 
-class RemoteConfigController : public Single<RemoteConfigController> {
+class RemoteConfigController : public First<RemoteConfigController> {
   public:
     static constexpr const char* interstitial_min = "interstitial_min";
     static constexpr const char* IsAppOpenAdDisplay = "IsAppOpenAdDisplay";

@@ -44,12 +44,12 @@ struct ImageLoadProcessResult {
     std::shared_ptr<const Texture> loadedImage;
 };
 
-class DownloadImageCacher : public Single<DownloadImageCacher, WebCacher> {
+class DownloadImageCacher : public First<DownloadImageCacher, WebCacher> {
   public:
     using Callback = std::function<void(const ImageLoadProcessResult&)>;
     int maxDownloadProcessCount = 1;
 
-    DownloadImageCacher() : Single("ImageCache") {}
+    DownloadImageCacher() : First("ImageCache") {}
     void OnStartDownloadImage(std::string url, Callback callback, std::string folderName = {});
     bool IsImageCacheAvailableLocally(const std::string& url, const std::string& folderName = {}) const;
 
@@ -68,11 +68,11 @@ struct TextLoadProcessResult {
     std::string text;
 };
 
-class DownloadTextCacher : public Single<DownloadTextCacher, WebCacher> {
+class DownloadTextCacher : public First<DownloadTextCacher, WebCacher> {
   public:
     using Callback = std::function<void(const TextLoadProcessResult&)>;
 
-    DownloadTextCacher() : Single("TextCache") {}
+    DownloadTextCacher() : First("TextCache") {}
     void OnStartDownloadText(std::string url, Callback callback, std::string folderName = {});
 
   private:

@@ -5,7 +5,7 @@
 
 #include "core/engine.h"
 
-class TrucksLevelMaintain : public Single<TrucksLevelMaintain> {
+class TrucksLevelMaintain : public First<TrucksLevelMaintain> {
   public:
     // One entry a restaurant: the level before its first, its last one, its name (a text key) and its picture.
     std::vector<int> TruckLevelStart, TruckLevelLimit;

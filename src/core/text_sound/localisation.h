@@ -46,7 +46,7 @@ class Translation {
     std::map<std::string_view, std::string_view> values_;
 };
 
-class LocalizationManager : public Single<LocalizationManager> {
+class LocalizationManager : public First<LocalizationManager> {
   public:
     static constexpr const char* DefaultLanguageCode = "en";
     int MultiLangID = 0;  // as read last, or chosen on the language panel

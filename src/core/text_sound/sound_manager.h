@@ -14,7 +14,7 @@ class AudioSource;
 
 enum class ApplyMultiFilters { ApplyDuplicateFilter, DontApplyAnyFilter };
 
-class SoundManager : public Single<SoundManager> {
+class SoundManager : public First<SoundManager> {
   public:
 #define CLIP(name) name = #name
     std::string CLIP(CustPopOpenSound), CLIP(CoinEffectMoveSound), CLIP(Combo1), CLIP(Combo2), CLIP(Combo3),

@@ -3,7 +3,7 @@
 #pragma once
 #include "core/engine.h"
 
-class GameTimeRecord : public Single<GameTimeRecord> {
+class GameTimeRecord : public First<GameTimeRecord> {
   public:
     static inline int TimeSinceStart = 0;   // seconds of playing since launch
     static inline int LastSessionTime = 0;  // minutes: what the run before has recorded

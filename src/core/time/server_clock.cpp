@@ -12,7 +12,7 @@
 #include "platform/scene/lost_time.h"
 
 void ServerTimeCheckController::onWake() {
-    if (instance) return;
+    if (instance != this) return;
     serverTime = DateTime::device();
     Scenes::keep(node());
 }

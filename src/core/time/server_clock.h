@@ -8,7 +8,7 @@
 #include "core/engine.h"
 #include "core/time/date_time.h"
 
-class ServerTimeCheckController : public Single<ServerTimeCheckController> {
+class ServerTimeCheckController : public First<ServerTimeCheckController> {
   public:
     static inline DateTime serverTime;
     bool IsServerTimeFetchSuccess = false;

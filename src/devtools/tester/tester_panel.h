@@ -6,7 +6,7 @@
 #include "core/engine.h"
 #include "platform/ui/ui.h"
 
-class TestModule : public Single<TestModule> {
+class TestModule : public First<TestModule> {
   public:
     static inline bool IsCompleteThisLevel = false;       // "Play" wins the level; outlasts the map's reloading
     static inline bool _Cheat_MinigameUnlockAll = false;  // nothing reads it

@@ -28,7 +28,7 @@ class BoosterModule : public Component {
     Routine countDown(int seconds);
 };
 
-class BoosterHandler : public Single<BoosterHandler> {
+class BoosterHandler : public First<BoosterHandler> {
   public:
     std::array<Ref<BoosterModule>, 4> icons;  // by SelectBoosterKey
 

@@ -9,7 +9,7 @@ namespace engine {
 class Picture;
 }
 
-class CongratsWatchAdPlayPanel : public Single<CongratsWatchAdPlayPanel>, public IAdRewardProvider {
+class CongratsWatchAdPlayPanel : public First<CongratsWatchAdPlayPanel>, public IAdRewardProvider {
   public:
     static constexpr const char *FirstTimeShowAdCongratePanel = "FirstTimeShowAdCongratePanel",
                                 *AdsChoosenBooster = "AdsChoosenBooster",              // SelectBoosterKey + 1

@@ -33,7 +33,7 @@ class AssemblyStation : public Component {
     static bool throwIfBurnt(Node& food);
 };
 
-class eggfryScript : public Single<eggfryScript, AssemblyStation> {
+class eggfryScript : public First<eggfryScript, AssemblyStation> {
   public:
     void Add_Egg_In_Fryer();
     void AddBread_In_Dish();
@@ -46,7 +46,7 @@ class eggfryScript : public Single<eggfryScript, AssemblyStation> {
     std::vector<std::string_view> codes() const override { return {"0", "01"}; }
 };
 
-class VadapavScript : public Single<VadapavScript, AssemblyStation> {
+class VadapavScript : public First<VadapavScript, AssemblyStation> {
   public:
     void AddVada_In_Fryer();
     void AddBread_In_Dish();

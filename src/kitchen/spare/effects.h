@@ -24,7 +24,7 @@ class DestoryEffect : public Component {
     Routine DestoryEffects();
 };
 
-class ClickWrongParticle : public Single<ClickWrongParticle> {
+class ClickWrongParticle : public First<ClickWrongParticle> {
   public:
     Ref<Particles> WrongParticle1, WrongParticle2;
     void PlayWrongParticleOnBlock(float x, float y, bool alsoSecond);
@@ -44,7 +44,7 @@ class CharacterBGMask : public Component {
 };
 
 // Plays a customer's moves on a figure that is no customer.
-class SpineCharacterClone : public Single<SpineCharacterClone> {
+class SpineCharacterClone : public First<SpineCharacterClone> {
   public:
     using ThisAnimationState = CustomerMaster::ThisAnimationState;
     ThisAnimationState anim = CustomerMaster::Idle;  // its lasting mood

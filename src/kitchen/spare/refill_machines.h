@@ -7,7 +7,7 @@
 #include "core/engine.h"
 #include "platform/scene/clip.h"
 
-class faludaScript : public Single<faludaScript> {
+class faludaScript : public First<faludaScript> {
   public:
     Ref<Node> FaludaMachine;  // carries the Item that tells how many glasses are in use
     std::array<Ref<Animator>, 3> Glasses;
@@ -26,7 +26,7 @@ class faludaScript : public Single<faludaScript> {
 };
 
 // Its own Item tells how many bowls are in use, and from which level on it is there.
-class HalvaScript : public Single<HalvaScript> {
+class HalvaScript : public First<HalvaScript> {
   public:
     std::array<Ref<Animator>, 3> Bawls;
     std::array<Ref<Node>, 3> HalvaDishMoveParents;  // what is served of each

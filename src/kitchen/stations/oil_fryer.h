@@ -5,7 +5,7 @@
 #include "platform/draw/draw.h"
 #include "platform/scene/clip.h"
 
-class OilFreyerTimeController : public Single<OilFreyerTimeController> {
+class OilFreyerTimeController : public First<OilFreyerTimeController> {
   public:
     enum class FreyrState { Idle, FreshOilAdding, FreshOlidAdded, OilBurn };
 

@@ -10,7 +10,7 @@ class Label;
 class Picture;
 }  // namespace engine
 
-class ComboHandler : public Single<ComboHandler> {
+class ComboHandler : public First<ComboHandler> {
   public:
     static constexpr float ComboSpeed = 3;  // seconds for the next dish
 

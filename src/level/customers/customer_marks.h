@@ -17,7 +17,7 @@ class CustomerMarkHelper : public Component {
 };
 
 // Draws for the helpers below its node. A customer drawn twice carries the mark of the first.
-class EventsIndexGeneratorOnCustomer : public Single<EventsIndexGeneratorOnCustomer> {
+class EventsIndexGeneratorOnCustomer : public First<EventsIndexGeneratorOnCustomer> {
   public:
     static std::vector<int> draw(int orders);  // never the last one, unless it is the only one
 

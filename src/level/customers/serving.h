@@ -10,7 +10,7 @@
 
 class CustomerMaster;
 
-class CustomerFoodServeHandle : public Single<CustomerFoodServeHandle> {
+class CustomerFoodServeHandle : public First<CustomerFoodServeHandle> {
   public:
     CustomerFoodItem customerFoodItem;       // what the restaurant makes
     std::vector<Ref<Node>> ActiveCustomers;  // those who wait at their spots, as they came; tagged "ActiveCustomer"

@@ -17,7 +17,7 @@ namespace engine {
 class Label;
 }  // namespace engine
 
-class ExtraChanceScript : public Single<ExtraChanceScript>, public IAdRewardProvider {
+class ExtraChanceScript : public First<ExtraChanceScript>, public IAdRewardProvider {
   public:
     enum class ExtraChanceType { Time, Customer, Constraint };
     static constexpr int price = 50;  // diamonds

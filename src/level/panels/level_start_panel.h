@@ -12,7 +12,7 @@ class Animator;
 class Label;
 }  // namespace engine
 
-class FoodHintCanvasScript : public Single<FoodHintCanvasScript> {
+class FoodHintCanvasScript : public First<FoodHintCanvasScript> {
   public:
     static inline bool isGameStarted = false;  // the player may play: until the next level's panel comes
     static void MarkWelcomed(int restaurant);

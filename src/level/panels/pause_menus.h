@@ -13,7 +13,7 @@ namespace engine {
 class Label;
 }
 
-class PauseScript : public Single<PauseScript> {
+class PauseScript : public First<PauseScript> {
   public:
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Label> levelTxt;
@@ -43,7 +43,7 @@ class PauseScript : public Single<PauseScript> {
     DateTime focusTime;  // when the game lost the focus
 };
 
-class QuitConfirmationScript : public Single<QuitConfirmationScript> {
+class QuitConfirmationScript : public First<QuitConfirmationScript> {
   public:
     static inline bool isQuit = false;  // the player is leaving the level
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
@@ -66,7 +66,7 @@ class QuitConfirmationScript : public Single<QuitConfirmationScript> {
 };
 
 // A booster for the hand was tapped, and there is none left.
-class OutOfBoosterScript : public Single<OutOfBoosterScript> {
+class OutOfBoosterScript : public First<OutOfBoosterScript> {
   public:
     enum class Type { MagicServe, InstaServe };
     static constexpr int boosterPrice = 33;  // diamonds

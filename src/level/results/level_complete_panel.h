@@ -15,7 +15,7 @@ class Button;
 class Label;
 }  // namespace engine
 
-class LevelCompleteScript : public Single<LevelCompleteScript>, public IAdRewardProvider {
+class LevelCompleteScript : public First<LevelCompleteScript>, public IAdRewardProvider {
   public:
     static inline int CurrnetStreakCount = 0;     // wins in a row before this level
     static inline bool IsFreshInstalled = false;  // a brand-new player went straight into the first level

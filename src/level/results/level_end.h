@@ -16,7 +16,7 @@
 class Tutorial;
 struct WonLevel;
 
-class GameCompleteManager : public Single<GameCompleteManager> {
+class GameCompleteManager : public First<GameCompleteManager> {
   public:
     float AchievedTargetValue = 0, TargetValue = 0;  // as of the decision
     int StarCount = 0;

@@ -9,7 +9,7 @@ namespace engine {
 class Label;
 }
 
-class LevelFailedScript : public Single<LevelFailedScript> {
+class LevelFailedScript : public First<LevelFailedScript> {
   public:
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     struct Rule {  // the level's special one

@@ -12,7 +12,7 @@ class CharacterAnimationHandle : public Component {
 };
 
 // For a clip of that panel.
-class CoinDiamondShineLevelPanel : public Single<CoinDiamondShineLevelPanel> {
+class CoinDiamondShineLevelPanel : public First<CoinDiamondShineLevelPanel> {
   public:
     std::vector<Ref<Node>> DiamondsShines;  // three
     std::vector<Ref<Node>> AllShines;

@@ -9,7 +9,7 @@ class Picture;
 }  // namespace engine
 
 // While there is one, the run goes on.
-class AllTruckDownloaderPop : public Single<AllTruckDownloaderPop> {
+class AllTruckDownloaderPop : public First<AllTruckDownloaderPop> {
   public:
     static inline bool isDownloadProcessDone = false;  // the last run has left nothing missing
     static inline int DownloadedTrucks = 0, TotalTrucksToDownload = 0;

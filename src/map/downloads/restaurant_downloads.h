@@ -36,7 +36,7 @@ class DownloadingPanelHandler : public Component {
     void onEnable() override;
 };
 
-class DownloadSmallChoicePop : public Single<DownloadSmallChoicePop> {
+class DownloadSmallChoicePop : public First<DownloadSmallChoicePop> {
   public:
     static inline float AllTruckFileSize = 0, CurrentTruckFileSize = 0;  // megabytes
     static inline int TotalAreasToDownload = 0;

@@ -11,7 +11,7 @@
 class BirdsGenerator;
 class CloudGenerator;
 
-class MapLand : public Single<MapLand> {
+class MapLand : public First<MapLand> {
   public:
     Ref<Picture> land;  // the others follow its picture
     Ref<Picture> sky, sights, landmark;

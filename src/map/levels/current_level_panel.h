@@ -13,7 +13,7 @@ namespace engine {
 class Label;
 }
 
-class AutoOpenLevelPanel : public Single<AutoOpenLevelPanel>, public IBasePanelOpenConditionInterface {
+class AutoOpenLevelPanel : public First<AutoOpenLevelPanel>, public IBasePanelOpenConditionInterface {
   public:
     bool IsOpenCallOnce = false;  // has opened a start panel that is still to close
     double NextCheck = 0;         // game time before which nothing opens

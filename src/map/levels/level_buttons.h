@@ -48,12 +48,12 @@ class MyLevelButtonNew : public Component {
     friend class LevelsInitializer;
 };
 
-class AllLevelButtonsContainer : public Single<AllLevelButtonsContainer> {
+class AllLevelButtonsContainer : public First<AllLevelButtonsContainer> {
   public:
     std::vector<Ref<MyLevelButtonNew>> AllLevelButton;  // as many as the largest restaurant needs
 };
 
-class LevelsInitializer : public Single<LevelsInitializer> {
+class LevelsInitializer : public First<LevelsInitializer> {
   public:
     std::vector<Ref<MyLevelButtonNew>> AllActiveButtons;  // of the shown restaurant, in order
     std::vector<Ref<Node>> containers;                    // the pages, ten levels each
@@ -74,7 +74,7 @@ class LevelsInitializer : public Single<LevelsInitializer> {
 };
 
 // Shows which level comes next, or was chosen: it glows and bounces.
-class LevelButtonGlowController : public Single<LevelButtonGlowController> {
+class LevelButtonGlowController : public First<LevelButtonGlowController> {
   public:
     Ref<Node> GlowObj, Pin;
     void ChangeGlowPosToButton(int level);
@@ -86,7 +86,7 @@ class LevelButtonGlowController : public Single<LevelButtonGlowController> {
 };
 
 // The levels that are marked hard, and those that can be played once more when all of their restaurant is done.
-class ExtraShiftScript : public Single<ExtraShiftScript> {
+class ExtraShiftScript : public First<ExtraShiftScript> {
   public:
     std::vector<int> extraShiftLevels, hardLevels;
     bool IsExtrashiftAllowOnLevelButton = false;  // in the restaurant looked at last

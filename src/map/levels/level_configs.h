@@ -7,7 +7,7 @@
 #include "core/engine.h"
 #include "core/state/level_config.h"
 
-class TruckLevelConfigs : public Single<TruckLevelConfigs> {
+class TruckLevelConfigs : public First<TruckLevelConfigs> {
   public:
     // By sub-level, then by level within the restaurant; none where the level is missing.
     std::array<std::vector<std::shared_ptr<const LevelConfig>>, 3> CurrentTruckLevelData;

@@ -11,7 +11,7 @@ namespace engine {
 class Label;
 }
 
-class LevelNextPreviousController : public Single<LevelNextPreviousController, DragArea> {
+class LevelNextPreviousController : public First<LevelNextPreviousController, DragArea> {
   public:
     Ref<Node> leftButton, rightButton;         // to another page
     Ref<Node> previousTruckBtn, nextTruckBtn;  // to another restaurant

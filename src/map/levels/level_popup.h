@@ -22,7 +22,7 @@ namespace engine {
 class Button;
 }
 
-class NewLevelPanel : public Single<NewLevelPanel> {
+class NewLevelPanel : public First<NewLevelPanel> {
   public:
     enum PanelState { Default, BuildupEvent, BonusLevel };  // a level of the map, or of an event
     static inline int numberOfOpenSidePanels = 0;           // of team competitions, beside the popup

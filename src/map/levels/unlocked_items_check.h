@@ -9,7 +9,7 @@
 #include "core/engine.h"
 #include "core/state/item_table.h"
 
-class CheckUnlockDataMissMatch : public Single<CheckUnlockDataMissMatch> {
+class CheckUnlockDataMissMatch : public First<CheckUnlockDataMissMatch> {
   public:
     bool wantToByPassCheck = false;  // for testers
 

@@ -7,7 +7,7 @@ namespace engine {
 class Label;
 }  // namespace engine
 
-class EnergyAlreadyFullPop : public Single<EnergyAlreadyFullPop> {
+class EnergyAlreadyFullPop : public First<EnergyAlreadyFullPop> {
   public:
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
     Ref<Node> cookPassRedirector;  // the season pass, which holds more lives

@@ -285,7 +285,7 @@ void HeartRefillTimer::PurchaseCompletedWithPayment(const Bought& bought) {
 // ------------------------------------------------------------------ Unlimited lives
 
 void HeartInfiniteTimer::onWake() {
-    if (instance) return;
+    if (instance != this) return;
     ReCheckTimer();
 }
 

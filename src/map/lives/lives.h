@@ -76,7 +76,7 @@ class HeartRefillTimer : public Single<HeartRefillTimer>, public IAdRewardProvid
 };
 
 // Unlimited lives for a while. Everybody else only asks whether "UnlimitedPlayTime" is in the save.
-class HeartInfiniteTimer : public Single<HeartInfiniteTimer> {
+class HeartInfiniteTimer : public First<HeartInfiniteTimer> {
   public:
     static inline bool startedLevelWithUnlimitedLife = false;  // the level that is being played
     Ref<EventButtonTimer> unlimitedHeartTimeTimer;

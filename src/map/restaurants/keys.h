@@ -13,7 +13,7 @@
 class PopOpenCloseAnim;
 
 // Which sub-level carries each level's key.
-class GameKeys : public Single<GameKeys>, public KeyPlaces {
+class GameKeys : public First<GameKeys>, public KeyPlaces {
   public:
     std::vector<int> AllGameKeysList;
     // The sub-level on which a level's key is still to be won, once so many of them are.
@@ -33,7 +33,7 @@ class KeyInfo : public Single<KeyInfo> {
     void onStart() override { SetKeyInfo(); }
 };
 
-class KeyStorageController : public Single<KeyStorageController>, public IBasePanelOpenConditionInterface {
+class KeyStorageController : public First<KeyStorageController>, public IBasePanelOpenConditionInterface {
   public:
     Ref<Label> CurrentKeyStorage, TargetKeyStorage;
     PanelCloseCall panelCloseCall;

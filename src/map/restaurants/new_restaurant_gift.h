@@ -5,7 +5,7 @@
 #include "core/engine.h"
 #include "core/state/under_way.h"
 
-class NewTruckGiftSpawner : public Single<NewTruckGiftSpawner> {
+class NewTruckGiftSpawner : public First<NewTruckGiftSpawner> {
   public:
     static constexpr const char* LastUnlockedTruckCollectReward = "LastUnlockedTruckCollectReward";
     static constexpr const char* giftTemplate = "UI/NewRestaurantGift";
@@ -30,7 +30,7 @@ class NewTruckGiftSpawner : public Single<NewTruckGiftSpawner> {
 };
 
 // On the list of restaurants.
-class PlayNewTruckUnlockParticles : public Single<PlayNewTruckUnlockParticles> {
+class PlayNewTruckUnlockParticles : public First<PlayNewTruckUnlockParticles> {
   public:
     void PlayNewTruckUnlockEffect(int restaurant);
     void onDisable() override;

@@ -3,7 +3,7 @@
 #include "core/engine.h"
 #include "platform/text/text.h"
 
-class TruckNameSetter : public Single<TruckNameSetter> {
+class TruckNameSetter : public First<TruckNameSetter> {
   public:
     Ref<Label> TruckNameText;
     void SetTruckNameText();

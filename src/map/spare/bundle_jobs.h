@@ -34,7 +34,7 @@ struct TypedBundleDownloadProcess : URLBundleDownloadProcess {
     std::optional<T> bundleLoadResult;
 };
 
-class BundleDownloadManager : public Single<BundleDownloadManager> {
+class BundleDownloadManager : public First<BundleDownloadManager> {
   public:
     using Job = std::shared_ptr<BundleDownloadProcess>;
     static inline Signal<> onBundleDownloadComplete;
@@ -67,7 +67,7 @@ class BundleDownloadManager : public Single<BundleDownloadManager> {
     Routine work(Job job);
 };
 
-class MyAssetBundleManager : public Single<MyAssetBundleManager> {
+class MyAssetBundleManager : public First<MyAssetBundleManager> {
   public:
     bool IsConnectedToInternet = false;  // as the scene says, not the device
 

@@ -8,7 +8,7 @@ namespace engine {
 class Button;
 }
 
-class Free1HrUnlimitedTime : public Single<Free1HrUnlimitedTime>, public IBasePanelOpenConditionInterface {
+class Free1HrUnlimitedTime : public First<Free1HrUnlimitedTime>, public IBasePanelOpenConditionInterface {
   public:
     static constexpr int giftMinutes = 30;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;

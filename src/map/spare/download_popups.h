@@ -26,7 +26,7 @@ class CommonDownloadPopUpController : public Single<CommonDownloadPopUpControlle
     void answer(std::function<void()> action);
 };
 
-class CommonDownloadingProgressView : public Single<CommonDownloadingProgressView> {
+class CommonDownloadingProgressView : public First<CommonDownloadingProgressView> {
   public:
     Ref<Node> downloadingUI;
     Ref<Label> progressText;

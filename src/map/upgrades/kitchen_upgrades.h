@@ -20,7 +20,7 @@ class Label;
 class Picture;
 }  // namespace engine
 
-class UpgradeController : public Single<UpgradeController> {
+class UpgradeController : public First<UpgradeController> {
   public:
     static constexpr int coinsForTutorials = 800;
     static inline Signal<> screenOpened;

@@ -6,7 +6,7 @@
 
 enum class ButtonState;
 
-class UpgradeLevelPanelShortcut : public Single<UpgradeLevelPanelShortcut> {
+class UpgradeLevelPanelShortcut : public First<UpgradeLevelPanelShortcut> {
   public:
     Ref<UpgradeItemHandler> upgradeItemHandler;  // the tile of what is suggested
     bool isUpgradeAvailable = false;
@@ -37,7 +37,7 @@ class UpgradeLevelPanelShortcut : public Single<UpgradeLevelPanelShortcut> {
     Sequence sequence_;
 };
 
-class ItsTimeToUpgradeNotify : public Single<ItsTimeToUpgradeNotify> {
+class ItsTimeToUpgradeNotify : public First<ItsTimeToUpgradeNotify> {
   public:
     Ref<Node> AnimateObject;
 

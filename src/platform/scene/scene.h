@@ -155,7 +155,19 @@ class Single : public Base {
     static inline Ref<Self>& Instance = instance;
 
   private:
-    void becomeKnown() final { instance = static_cast<Self*>(this); }
+    void becomeKnown() override { instance = static_cast<Self*>(this); }
+};
+
+// The same, but `instance` stays the first for as long as that lives. A later one can tell: `instance != this`.
+template <class Self, class Base = Component>
+class First : public Single<Self, Base> {
+  public:
+    using Single<Self, Base>::Single;
+
+  private:
+    void becomeKnown() final {
+        if (!this->instance) this->instance = static_cast<Self*>(this);
+    }
 };
 
 class Node final : public Object {

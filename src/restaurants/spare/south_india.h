@@ -7,7 +7,7 @@
 #include "core/engine.h"
 #include "platform/scene/clip.h"
 
-class SouthIndiaMain : public Single<SouthIndiaMain> {
+class SouthIndiaMain : public First<SouthIndiaMain> {
   public:
     using Three = std::array<Ref<Animator>, 3>;
 

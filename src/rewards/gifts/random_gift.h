@@ -8,7 +8,7 @@
 #include "core/state/reward.h"
 #include "shop/ads_provider.h"
 
-class RandomGiftGenerator : public Single<RandomGiftGenerator>, public IAdRewardProvider {
+class RandomGiftGenerator : public First<RandomGiftGenerator>, public IAdRewardProvider {
   public:
     enum GiftType {
         Default,

@@ -9,7 +9,7 @@
 #include "core/engine.h"
 #include "platform/draw/draw.h"
 
-class MainUIHolder : public Single<MainUIHolder> {
+class MainUIHolder : public First<MainUIHolder> {
   public:
     Signal<bool> onUIHideShow;
     Ref<Node> TopPanel;                 // the top bar's

@@ -207,7 +207,7 @@ void SideDiamondCoinPanel::UpdateHeartText() {
 // ------------------------------------------------------------------ Through all scenes
 
 void SidePanelManager::onWake() {
-    if (instance) return node().destroy();
+    if (instance != this) return node().destroy();
     Scenes::keep(node());
     listening_.add(Scenes::loaded(), [](const std::string&) {
         SideDiamondCoinPanel& panel = *SideDiamondCoinPanel::instance;

@@ -27,7 +27,7 @@ struct BoosterClass {
     Ref<Particles> particleEffect;
 };
 
-class SideDiamondCoinPanel : public Single<SideDiamondCoinPanel> {
+class SideDiamondCoinPanel : public First<SideDiamondCoinPanel> {
   public:
     Ref<Group> SideUICanvasGrp;  // what can be seen of all this
     Ref<Node> flying;            // what is in the air; it shows even while the rest doesn't
@@ -114,7 +114,7 @@ class SideDiamondCoinPanel : public Single<SideDiamondCoinPanel> {
 };
 
 // Keeps the panel through all scenes, and closes it when a new one begins.
-class SidePanelManager : public Single<SidePanelManager> {
+class SidePanelManager : public First<SidePanelManager> {
   public:
     void onWake() override;
 

@@ -20,7 +20,7 @@ class ExitGameController : public Single<ExitGameController> {
 };
 
 class LowRamPanel;
-class LowRamHandler : public Single<LowRamHandler> {
+class LowRamHandler : public First<LowRamHandler> {
   public:
     static inline bool IsActive = false;           // a warning is open
     static inline bool IsLowMemoryCalled = false;  // one was due and could not be shown

@@ -19,7 +19,7 @@
 static constexpr float fairTime = 15;  // seconds after which the player gets another way
 
 void Sceneloader::onWake() {
-    if (instance) return node().destroy();
+    if (instance != this) return node().destroy();
     Scenes::keep(node());
 }
 void Sceneloader::onStart() { Device::keepScreenOn(); }

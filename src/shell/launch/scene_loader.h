@@ -19,7 +19,7 @@ namespace engine {
 class Label;
 }
 
-class Sceneloader : public Single<Sceneloader, LoadingBar> {
+class Sceneloader : public First<Sceneloader, LoadingBar> {
   public:
     enum AllScenes : int { MainScene, LevelScene, GameplayScene, UpgradeScene, MinigameScene };
     static constexpr int throughEmptyScene = 7, directly = 0;

@@ -6,7 +6,7 @@
 // ------------------------------------------------------------------ InternetConnection
 
 void InternetConnection::onWake() {
-    if (Instance) return node().destroy();
+    if (Instance != this) return node().destroy();
     Scenes::keep(node());
 }
 

@@ -8,7 +8,7 @@
 
 class IN_OUT_Pop;
 
-class InternetConnection : public Single<InternetConnection> {
+class InternetConnection : public First<InternetConnection> {
   public:
     Ref<Node> NoInternetPanel, Canvas;  // the panel, and the screen it lies on
     bool isOpen = false;

@@ -14,7 +14,7 @@ struct IDeviceSpaceFullResultHandler {
 
 // Lets a download begin only when there is room. Without, the player gets a popup that leads to the storage settings,
 // and the download begins once there is room after all.
-class DeviceSpaceFullDetector : public Single<DeviceSpaceFullDetector> {
+class DeviceSpaceFullDetector : public First<DeviceSpaceFullDetector> {
   public:
     bool isDontDestroyOnLoad = true;
     std::function<void(bool full)> actionToCallOnCheckOver, actionToCallOnFinalResultOver;
@@ -37,7 +37,7 @@ class DeviceSpaceFullPopupCallHandler : public Component, public IDeviceSpaceFul
     void OnDeviceSpaceFullResult(bool full) override;
 };
 
-class DeviceSpaceFullPopupUI : public Single<DeviceSpaceFullPopupUI> {
+class DeviceSpaceFullPopupUI : public First<DeviceSpaceFullPopupUI> {
   public:
     Ref<IN_OUT_Pop> popUpDetector;
     Ref<Node> loadingDetectorObject;

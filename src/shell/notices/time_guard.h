@@ -11,7 +11,7 @@ namespace engine {
 class Label;
 }
 
-class TimeCheck : public Single<TimeCheck> {
+class TimeCheck : public First<TimeCheck> {
   public:
     bool isCheckMismatchOnApplicationResume = true;
 
@@ -28,7 +28,7 @@ class TimeCheck : public Single<TimeCheck> {
     Subscriptions listening_;
 };
 
-class TimeMismatchPopUpUI : public Single<TimeMismatchPopUpUI> {
+class TimeMismatchPopUpUI : public First<TimeMismatchPopUpUI> {
   public:
     Ref<IN_OUT_Pop> popUpDetector;
     Ref<Label> serverTimeText, deviceTimeText;  // for testers

@@ -13,7 +13,7 @@
 #include "core/state/turns.h"
 #include "shell/popups/panel_turn.h"
 
-class UiPanelOpener : public Single<UiPanelOpener> {
+class UiPanelOpener : public First<UiPanelOpener> {
   public:
     // --- Entered by the features themselves. Events add theirs to panelOpenChecker while they run.
     static inline Turns<Routine()> lookups;            // to know whether they have something to show takes a while

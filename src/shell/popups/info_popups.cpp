@@ -264,6 +264,6 @@ void HintInfo::ActicateEventCalenderBtn() {
 // ------------------------------------------------------------------ What outlives the scenes
 
 void CommonPanelHandler::onWake() {
-    if (instance) return;
+    if (instance != this) return;
     Scenes::keep(node());
 }

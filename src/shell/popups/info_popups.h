@@ -108,7 +108,7 @@ class HintInfo : public Component {
 };
 
 // What outlives the scenes: the lessons' view below its node, and the shared info bubble.
-class CommonPanelHandler : public Single<CommonPanelHandler> {
+class CommonPanelHandler : public First<CommonPanelHandler> {
   public:
     Ref<RewardInfoPopUp> MessageRewardInfoPopup;
 

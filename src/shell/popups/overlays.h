@@ -58,7 +58,7 @@ class NewAlertPopupController : public Single<NewAlertPopupController, EventBase
 };
 
 // Lies over the screen while a feature waits, and goes by itself after five seconds of game time.
-class CommonLoadingObject : public Single<CommonLoadingObject> {
+class CommonLoadingObject : public First<CommonLoadingObject> {
   public:
     Ref<Node> loadingObj;
     float timer = 0;

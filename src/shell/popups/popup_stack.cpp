@@ -64,7 +64,7 @@ void CommonPopUpOpener::RemoveAll() {
 }
 
 void CommonPopUpOpener::onWake() {
-    if (Instance) return node().destroy();
+    if (Instance != this) return node().destroy();
 }
 
 void CommonPopUpOpener::onEnable() {

@@ -9,7 +9,7 @@
 
 class ICommonPopUp;
 
-class CommonPopUpOpener : public Single<CommonPopUpOpener> {
+class CommonPopUpOpener : public First<CommonPopUpOpener> {
   public:
     std::vector<Ref<ICommonPopUp>> popUpQueues;  // the last one is to be seen
     // A hand-out of rewards, which calls OnRewardGiveActionComplete when it is over.

@@ -14,7 +14,7 @@ namespace engine {
 class Button;
 }
 
-class NotEnoughCoinsController : public Single<NotEnoughCoinsController> {
+class NotEnoughCoinsController : public First<NotEnoughCoinsController> {
   public:
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
     Ref<Label> CoinsIHaveText, CoinsNeededText, DiamondsNeededText;
@@ -25,7 +25,7 @@ class NotEnoughCoinsController : public Single<NotEnoughCoinsController> {
     void ClosePanel();
 };
 
-class NotEnoughDiamondsPop : public Single<NotEnoughDiamondsPop> {
+class NotEnoughDiamondsPop : public First<NotEnoughDiamondsPop> {
   public:
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
     Ref<Label> balance;
@@ -65,7 +65,7 @@ class NotificationPopupController : public Single<NotificationPopupController, P
     void giveSevenDaysReward();
 };
 
-class DiscordPopController : public Single<DiscordPopController> {
+class DiscordPopController : public First<DiscordPopController> {
   public:
     Ref<PopOpenCloseAnim> popOpenCloseAnimInsatance;
     Ref<Label> discordTxt;

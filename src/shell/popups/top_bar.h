@@ -7,7 +7,7 @@ namespace engine {
 class Label;
 }
 
-class TopPanelObjects : public Single<TopPanelObjects> {
+class TopPanelObjects : public First<TopPanelObjects> {
   public:
     Ref<Label> CoinText, DiamondText;
     Ref<Particles> heartParticles;

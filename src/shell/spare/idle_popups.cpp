@@ -144,7 +144,7 @@ void DynamicConfirmationPopupController::OpenPopup(const std::string& headerKey,
 // ------------------------------------------------------------------ NoInternetActionPopUp
 
 void NoInternetActionPopUp::onWake() {
-    if (instance) return node().destroy();
+    if (instance != this) return node().destroy();
     Scenes::keep(node());
 }
 

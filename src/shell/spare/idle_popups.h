@@ -104,7 +104,7 @@ class EventComingSoonScript : public Component {
     Sequence moving_;
 };
 
-class NoInternetActionPopUp : public Single<NoInternetActionPopUp> {
+class NoInternetActionPopUp : public First<NoInternetActionPopUp> {
   public:
     Ref<IN_OUT_Pop> InternetConnectionProblemPopUp;  // the action can do without
     Ref<IN_OUT_Pop> InternetActionProblemPopUp;      // it can't

@@ -12,7 +12,7 @@
 enum class RewardType : int;
 using ItemToMove = RewardType;
 
-class ItemMover : public Single<ItemMover> {
+class ItemMover : public First<ItemMover> {
   public:
     std::map<ItemToMove, Ref<Node>> ItemAndPosition;  // where each kind lands
     std::vector<Ref<Node>> coins;                     // the first one flies

@@ -13,7 +13,7 @@ namespace engine {
 class Label;
 }
 
-class LevelSceneStartAnimationPlayerSystem : public Single<LevelSceneStartAnimationPlayerSystem> {
+class LevelSceneStartAnimationPlayerSystem : public First<LevelSceneStartAnimationPlayerSystem> {
   public:
     std::vector<Ref<BaseLevelSceneStartAnimation>> levelSceneStartAnimations;
     int index = 0;

@@ -83,7 +83,7 @@ struct CameraStaticValues {
 };
 
 // For an upright scene: one panel across the middle of the view, between a bar at the top and a panel at the foot.
-class CameraController : public Single<CameraController> {
+class CameraController : public First<CameraController> {
   public:
     Ref<Camera> CurrentMainCamera;
     Ref<Node> BottomPanel, CenterPanel;  // each may be missing

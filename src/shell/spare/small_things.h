@@ -90,7 +90,7 @@ class SetCanvasToZero : public Component {
 };
 
 // The events' screen outlives the scenes; each scene tells what it lies over.
-class EventPersistantUI : public Single<EventPersistantUI> {
+class EventPersistantUI : public First<EventPersistantUI> {
   public:
     Ref<Screen> uiCanvas;
 };

@@ -3,7 +3,7 @@
 #pragma once
 #include "core/engine.h"
 
-class MyInputController : public Single<MyInputController> {
+class MyInputController : public First<MyInputController> {
   public:
     void EnableInputs();
     void DisableInputs();

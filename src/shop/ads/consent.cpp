@@ -20,7 +20,7 @@ static void UpdateErrorPopup(const std::string& message) {
 }
 
 void GoogleMobileAdsConsentController::onWake() {
-    if (instance) return node().destroy();
+    if (instance != this) return node().destroy();
 }
 
 Routine GoogleMobileAdsConsentController::start() {

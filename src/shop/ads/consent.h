@@ -5,7 +5,7 @@
 
 #include "core/engine.h"
 
-class GoogleMobileAdsConsentController : public Single<GoogleMobileAdsConsentController> {
+class GoogleMobileAdsConsentController : public First<GoogleMobileAdsConsentController> {
   public:
     static constexpr const char* ConsentFormOpenOnce = "ConsentFormOpenOnce";  // a plain preference
 

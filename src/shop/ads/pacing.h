@@ -3,7 +3,7 @@
 #pragma once
 #include "core/engine.h"
 
-class LevelCompleteAds : public Single<LevelCompleteAds> {
+class LevelCompleteAds : public First<LevelCompleteAds> {
   public:
     static inline int ShowInterstialAfter_Seconds = 600;
     static int LoadInterstialBefore_Seconds() { return ShowInterstialAfter_Seconds - 60; }

@@ -57,7 +57,7 @@ struct AutoOpenCandidate {
     AutoOpenCandidate(std::string event, Test test);
 };
 
-class AutoOpenOfferController : public Single<AutoOpenOfferController> {
+class AutoOpenOfferController : public First<AutoOpenOfferController> {
   public:
     static int GetTotalGameOpenedDayCount();
 

@@ -11,7 +11,7 @@ class Button;
 class Picture;
 }  // namespace engine
 
-class RateUsScript : public Single<RateUsScript, ShopPopup> {
+class RateUsScript : public First<RateUsScript, ShopPopup> {
   public:
     static inline bool IsLevelComplete = false;  // a level was won: the prompt may be due
 

@@ -16,7 +16,7 @@ class UpdateChecker : public ShopPopup {
     void pay(bool doubled);
 };
 
-class UpdateCheckFirst : public Single<UpdateCheckFirst, UpdateChecker> {
+class UpdateCheckFirst : public First<UpdateCheckFirst, UpdateChecker> {
   public:
     Routine CheckForGameUpdate(std::function<void(bool)> isDue);
 

@@ -57,7 +57,7 @@ class TouchKeyBoardManager : public Single<TouchKeyBoardManager> {
 };
 
 // The team's chat is no event.
-class TeamChatInitilizer : public Single<TeamChatInitilizer, MyEventsInitializer> {
+class TeamChatInitilizer : public First<TeamChatInitilizer, MyEventsInitializer> {
   public:
     bool IsEventAvailable() override { return false; }
     void StartThisEvent() override {}

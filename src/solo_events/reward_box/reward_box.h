@@ -44,7 +44,7 @@ class EventReward : public Component {
     void ResetReward() { node().setActive(false); }
 };
 
-class EventRewardBoxManager : public Single<EventRewardBoxManager> {
+class EventRewardBoxManager : public First<EventRewardBoxManager> {
   public:
     enum class ScreenButton { None, TapToOpen, TapToClaim };
     Ref<Graphic> blackBG;
