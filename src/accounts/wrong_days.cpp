@@ -25,8 +25,13 @@ static const std::vector<SavedKey>& keys() {
 // "03/02/2026", as ticks, or 20260302.
 static bool namesDay(const SavedKey& row) {
     static const std::regex day(R"(\d\d/\d\d/20\d\d|\b6[34]\d{16}\b|^20\d{6}$)");
-    static const std::set<std::string> lasting{DBKeys::vipOfferPlayerDataKeyNew, "AchievementDataKey",
-                                               "ProgressDateDictKey", "BuildUpEventFinishedAt"};  // bought, won, built
+    // What was bought, won and built; and who was here, be it under another date, isn't welcomed back.
+    static const std::set<std::string> lasting{DBKeys::vipOfferPlayerDataKeyNew,
+                                               "AchievementDataKey",
+                                               "ProgressDateDictKey",
+                                               "BuildUpEventFinishedAt",
+                                               DBKeys::lastWelcomeBackRewardDate,
+                                               DBKeys::lastWelcomeBackRewardDate_StartTime};
     const bool canTell = row.kind == SavedKey::latest || row.kind == SavedKey::seen || row.kind == SavedKey::record;
     return canTell && !lasting.contains(row.key) && std::regex_search(jsonText(row.saved()), day);
 }

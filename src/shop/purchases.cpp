@@ -130,9 +130,8 @@ static bool isOnItsWay(const std::string& product) {
     });
 }
 
-// What comes when the player has gone on waits for the map.
 static Routine showWhenSeen(Bought bought, Ref<Component> buyer = {}, PurchaseShow show = {}) {
-    co_await until([buyer] { return (buyer && buyer->node().active()) || IAP_PurchaseHelper::isOnMap(); });
+    co_await until([buyer] { return IAP_PurchaseHelper::isAwaited(buyer); });
     buyer&& show ? show(bought) : OfferPurchaseEffect::Activate(bought.goods);
 }
 
@@ -149,7 +148,7 @@ static Task<> order(std::string product, std::string note, Ref<Component> buyer,
         CollectInAppsForTestDoc::BuySuccessIAPForLevelDoc(product);
     else
         CollectInAppsForTestDoc::InAppClickedForLevelDoc(product);
-    if (progress) progress->CloseProcessSpine(purchase.outcome != ServiceOutcome::failed);
+    if (progress) progress->CloseProcessSpine(purchase.outcome != ServiceOutcome::failed, buyer);
     rewardsChanged();
     if (bought) progress->run(showWhenSeen(*bought, buyer, show));
     if (!paid && buyer && failed) failed();

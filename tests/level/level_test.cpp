@@ -520,6 +520,7 @@ TEST_F(RunningLevel, ExtraCustomersCanBringWhatIsMissing) {
 
 // The store's receipt says how many were bought at once.
 TEST_F(RunningLevel, ABoughtBundleHoldsAChanceForNow) {
+    copyTemplate("Services/Purchases", &Scenes::lasting());
     enter(12, 2);
     MyDB::SETDATA(DBKeys::ChancesOutOfCustomer, 0);
     ExtraChanceScript& offer = *ExtraChanceScript::instance;

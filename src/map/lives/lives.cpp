@@ -108,6 +108,7 @@ void HeartRefillTimer::UpdatePanelHeartFill(DateTime current, DateTime target) {
 // ------------------------------------------------------------------ The next life
 
 void HeartRefillTimer::onStart() {
+    instance = this;
     returns_.add(ServerTimeCheckController::timeIsKnown, [this] { StartConditions(); });
     returns_.add(SaveMerge::tookOver, [this] { StartConditions(); });  // all devices wait for the same next life
     auto& unlimited = HeartInfiniteTimer::instance;

@@ -17,8 +17,9 @@ class Button;
 class Label;
 }  // namespace engine
 
-class HeartRefillTimer : public Single<HeartRefillTimer>, public IAdRewardProvider {
+class HeartRefillTimer : public Component, public IAdRewardProvider {
   public:
+    static inline Ref<HeartRefillTimer> instance;  // once it has started
     static constexpr int minutesNeededForOneLife = 15;
     int GemAmoutForLife = 25;  // diamonds for all that are missing
     static constexpr const char* packageProduct = "brisolo.pack.lives";

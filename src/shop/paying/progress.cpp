@@ -41,20 +41,21 @@ void IAP_PurchaseHelper::stopWaiting() {
     holdBackKey(false);
 }
 
-void IAP_PurchaseHelper::CloseProcessSpine(bool completed) {
+void IAP_PurchaseHelper::CloseProcessSpine(bool completed, Ref<Component> buyer) {
     if (completed)
         stopWaiting();
     else
-        run(OnPurchaseFailed());
+        run(OnPurchaseFailed(buyer));
 }
 
-bool IAP_PurchaseHelper::isOnMap() {
+bool IAP_PurchaseHelper::isAwaited(const Ref<Component>& buyer) {
+    if (buyer && buyer->node().active()) return true;
     auto& loader = Sceneloader::instance;
     return Scenes::current() == "LevelScene" && !(loader && loader->IsLoadingShown());
 }
 
-Routine IAP_PurchaseHelper::OnPurchaseFailed() {
-    if (!isWaiting()) co_await until(isOnMap);
+Routine IAP_PurchaseHelper::OnPurchaseFailed(Ref<Component> buyer) {
+    co_await until([buyer] { return isWaiting() || isAwaited(buyer); });
     co_await realSeconds(1);
     stopWaiting();
     showNotice(words("Purchase Failed!"), "cart", words("The purchase didn't go through. You have not been charged."));

@@ -5,11 +5,13 @@
 
 class IAP_PurchaseHelper : public Single<IAP_PurchaseHelper> {
   public:
-    void CheckInternetNow();                 // online, the player is asked to wait
-    void CloseProcessSpine(bool completed);  // or given up by the player, who needn't be told
+    void CheckInternetNow();  // online, the player is asked to wait
+    // Completed, or given up by the player, who needn't be told.
+    void CloseProcessSpine(bool completed, Ref<Component> buyer);
 
     static void tellItIsOnItsWay();
-    static bool isOnMap();  // where a late answer is told: a level's time and taps aren't the store's
+    // The panel that bought is still open. Later answers wait for the map: a level's time and taps aren't the store's.
+    static bool isAwaited(const Ref<Component>& buyer);
 
     static bool isWaiting() { return instance && instance->SpineObject; }
 
@@ -17,7 +19,7 @@ class IAP_PurchaseHelper : public Single<IAP_PurchaseHelper> {
 
   private:
     Routine waitForStore();
-    Routine OnPurchaseFailed();
+    Routine OnPurchaseFailed(Ref<Component> buyer);
     void stopWaiting();
 
     Ref<Node> SpineObject;  // there while the player waits
