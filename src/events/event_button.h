@@ -17,9 +17,9 @@ class Picture;
 
 class EventUIButton : public Component {
   public:
-    static constexpr Vec2 medalAt{-48, 1};   // on the faces, for an event's own small mark
-    Ref<Node> LockedButton, UnlockedButton;  // the faces, under one parent
-    Ref<Node> NotificationObject;            // the red dot
+    static constexpr Vec2 pictureAt{-70, 0};  // on the faces, for an event's own small mark
+    Ref<Node> LockedButton, UnlockedButton;   // the faces, under one parent
+    Ref<Node> NotificationObject;             // the red dot
     Ref<Picture> ButtonImage;
     Ref<Label> ButtonLockedText, nameText, timeText;
     Ref<Button> ClickButton;

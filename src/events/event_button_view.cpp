@@ -20,45 +20,55 @@ Label& addCountdown(Node& parent, Vec2 at) {
     return addLabel(pill, {}, style::heading(20), {14, 1}, {104, 28});
 }
 
-static constexpr float wordsX = 26, wordsWide = 96;
-static constexpr Vec2 corner{66, 14};
+static constexpr float wordsX = 22, wordsWide = 136;
+static constexpr Vec2 corner{84, 14};
 
-static Picture& addMedal(Node& face, const EventLook& look) {
-    Node& medal = face.add("Medal", EventUIButton::medalAt);
-    medal.setScale(.74f);
-    addPicture(medal, "art/map/world/event_" + look.colour, {}, {58, 58});
-    Picture& icon = addPicture(medal, look.icon, {0, 2}, {41, 41});
+static Picture& addPictureOf(const EventLook& look, Node& face) {
+    Picture& icon = addPicture(face, look.icon, EventUIButton::pictureAt, {46, 46});
     icon.keepShape = true;
     return icon;
 }
 
+static Label& addWords(Node& parent, float y, Color color) {
+    Label& label = addLabel(parent, {}, style::left(style::body(16, color)), {wordsX, y}, {wordsWide, 20});
+    label.style.wrap = false;
+    label.style.outline = style::heading().outline;
+    return label;
+}
+
 void buildEventButton(Node& parent, EventUIButton& button, const EventLook& look) {
-    parent.setSize({152, 50});
+    parent.setSize({188, 50});
     parent.attach<TouchArea>();
     button.ClickButton = parent.attach<Button>();
-    button.nameText = addLabel(parent, {}, style::left(style::heading(17)), {wordsX, 0}, {wordsWide, 44});
+    addFrame(parent, "pill", {}, {}).stretch(1);
+    button.nameText = addWords(parent, 10, {});
+    button.nameText->node().setSize({wordsWide, 32});  // long ones take two close lines
+    button.nameText->style.wrap = true;
+    button.nameText->style.lineGap = .78f;
     button.LockedButton = parent.add("Locked");
     button.UnlockedButton = parent.add("Unlocked");
 
     button.LockedButton->attach<Group>().grey = true;
-    addMedal(*button.LockedButton, look);
-    button.ButtonLockedText = addLandWords(*button.LockedButton, {}, {wordsX, -14}, wordsWide, 15);
+    addPictureOf(look, *button.LockedButton);
+    button.ButtonLockedText = addWords(*button.LockedButton, -12, {});
 
     Node& face = *button.UnlockedButton;
-    button.ButtonImage = addMedal(face, look);
-    button.timeText = addLandWords(face, {}, EventUIButton::medalAt + Vec2{0, -14}, 44, 15);
+    button.ButtonImage = addPictureOf(look, face);
+    button.timeText = addWords(face, -12, style::gold);
     button.NotificationObject = addWaitingDot(face, corner, WaitingDot::soonOver);
 }
 
+// The bar takes the time's place.
 void addBarToEventButton(EventUIButton& button) {
-    constexpr float more = 48, middle = wordsX + more / 2;
+    constexpr float more = 36, barX = 36, barWide = 160;
     Node& face = *button.UnlockedButton;
     face.parent()->setSize(face.parent()->size() + Vec2{more, 0});
     for (auto part : {button.LockedButton, button.UnlockedButton}) part->setPosition({-more / 2, 0});
     Node& name = button.nameText->node();
-    name.setPosition({wordsX, 13});
-    name.setSize({wordsWide + more, 22});
+    name.setPosition({barX - more / 2, 12});
+    name.setSize({barWide, 22});
+    button.timeText->visible = false;
     button.NotificationObject->setPosition(corner + Vec2{more, 0});
-    button.bar = addBar(face, "gold", {middle - 6, -11}, wordsWide + more - 8);
-    button.barText = addLabel(face, {}, style::heading(15), {middle - 14, -10}, {64, 22});
+    button.bar = addBar(face, "gold", {barX, -11}, barWide);
+    button.barText = addLabel(face, {}, style::heading(15), {barX - 8, -10}, {64, 22});
 }

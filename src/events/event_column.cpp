@@ -24,7 +24,7 @@ Routine LeftSidePanelLevelScene::UpdateEventIconPositions(bool again) {
 
 // The column is no larger than its icons, for it takes the touches of what lies behind it.
 void LeftSidePanelLevelScene::arrange() {
-    constexpr Vec2 cell{152, 50};
+    constexpr Vec2 cell{188, 50};
     constexpr int rows = 8;    // beyond these it scrolls
     constexpr float edge = 6;  // so far a waiting dot reaches beyond its icon
     Node& content = *scrollRect->content;

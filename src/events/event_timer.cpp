@@ -98,16 +98,9 @@ void WeekMonthlyEventTimer::setWindowTexts() {
 
 // ------------------------------------------------------------------ The countdown
 
-// So large that it never has room: a medal carries one unit, in every language.
-static std::string withSmallerUnitSpared(std::string time) {
-    const std::string_view spare = "<spare>";
-    const size_t at = time.find(spare);
-    return at == std::string::npos ? time : time.insert(at + spare.size(), "<size=400%>");
-}
-
 void WeekMonthlyEventTimer::SetTimerText(TimeSpan left) {
     const std::string text = timeLeftText(left);
-    SetTimerText(text, withSmallerUnitSpared(text));
+    SetTimerText(text, text);
 }
 
 void WeekMonthlyEventTimer::SetTimerText(const std::string& text, const std::string& onButton) {

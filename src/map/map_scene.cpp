@@ -104,13 +104,12 @@ void addFrameAround(Node& scene) {
     auto& frame = menus.attach<MainUIHolder>();
     frame.SideMenus = {menus.attach<Group>()};
     menus.attach<FadesBehind>(2);  // with the top bar
-    frame.LeftSideMenu = addPlace(menus, "Left menu", {0, 1}, {8, -76}, {80, 400}, Layout::column);
+    frame.LeftSideMenu = addPlace(menus, "Left menu", {0, 1}, {8, -72}, {80, 400}, Layout::column);
     frame.RightSideMenu = addPlace(menus, "Right menu", {1, 1}, {-8, -72}, {78, 400}, Layout::column);
     frame.RightTop = addPlace(menus, "Right top", {1, 1}, {-10, -8}, {240, 56}, Layout::row);
     frame.LeftTop = addPlace(menus, "Left top", {0, 1}, {112, -72}, {400, 68}, Layout::row);
     frame.LeftTop->need<Layout>().gap.x = 0;
     frame.LeftTop->need<Layout>().fit = true;
-    frame.LeftTop->attach<Rail>();
     frame.LeftBottom = addPlace(menus, "Left bottom", {0, 0}, {6, 6}, {240, 54}, Layout::row);
     frame.RightBottom = addPlace(menus, "Right bottom", {1, 0}, {-8, 8}, {240, 96}, Layout::row);
 }
@@ -119,16 +118,14 @@ void addEventColumn(MainUIHolder& frame) {
     Node& column = frame.RightSideMenu->add("Event column");
     auto& icons = column.attach<LeftSidePanelLevelScene>();
     icons.canvasGroup = column.attach<Group>();
-    column.attach<Rail>();
     icons.scrollRect = addScroll(column, {}, column.size());
 
-    Node& banners = *addPlace(frame.node(), "Event banners", {.5f, 1}, {0, -142}, {400, 52}, Layout::row);
+    Node& banners = *addPlace(frame.node(), "Event banners", {.5f, 1}, {0, -144}, {448, 52}, Layout::row);
     banners.setPivot({1, 1});
     banners.need<Layout>().gap.x = 0;
     banners.need<Layout>().align = {.5f, .5f};
     banners.attach<HarvestButtonsDynamicPosition>();
     icons.bannerGroup = banners.attach<Group>();
-    if (Node* rewards = frame.node().find("Reward buttons")) rewards->need<Rail>().below = banners;
 }
 
 void addSettings(MainUIHolder& frame) {

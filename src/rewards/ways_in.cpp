@@ -167,8 +167,6 @@ static void buildWaysIn(Node& node) {
     Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-besideEvents, -72}, {450, 68});
     row.setAnchor({1, 1});
     row.setPivot({1, 1});
-    row.toBack();  // and its rail behind theirs
-    row.attach<Rail>();
     row.attach<Layout>(Layout::row).fit = true;
     for (const WayIn* way : {&WayIn::wheel, &WayIn::tasks, &WayIn::freeRewards, &WayIn::calendar, &WayIn::achievements})
         if (way != &WayIn::wheel || way->isUnlocked()) addMapButton(row, *way);

@@ -19,7 +19,6 @@ static Node& offersColumn() {
     Node& menu = *MainUIHolder::instance->LeftSideMenu;
     if (Node* column = menu.find("Offers")) return *column;
     Node& column = menu.add("Offers", {}, {88, 68});
-    column.attach<Rail>();
     column.toBack();
     column.attach<Layout>(Layout::column, 4).fit = true;
     return column;
@@ -29,7 +28,7 @@ MapButton addMapButton(std::string name, const std::string& picture, std::string
                        std::function<void()> tapped) {
     Node& button = offersColumn().add(std::move(name), {}, {88, 68});
     addPicture(button, picture, {0, 9}, {48, 48}).keepShape = true;
-    Label& label = addRailWords(button, std::move(caption), {0, -23}, 94);
+    Label& label = addLandWords(button, std::move(caption), {0, -23}, 94);
     makeTappable(button, std::move(tapped));
     return {button, label};
 }

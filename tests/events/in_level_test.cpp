@@ -1,7 +1,6 @@
 // What a level tells an event that has only registered itself.
 #include <fstream>
 
-#include "core/time/event_schedule.h"
 #include "events/event_definition.h"
 #include "level/customers/customer.h"
 #include "level/customers/customer_marks.h"

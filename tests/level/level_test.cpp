@@ -7,7 +7,7 @@
 #include "core/state/boosters_used.h"
 #include "core/state/game_events.h"
 #include "core/state/under_way.h"
-#include "core/time/event_schedule.h"
+#include "core/time/calendar.h"
 #include "core/time/play_time.h"
 #include "kitchen/aids/constraint_highlight.h"
 #include "kitchen/reward_flights.h"
@@ -228,6 +228,7 @@ TEST_F(RunningLevel, TheLastLevelsEventItemsAreForgotten) {
 }
 
 TEST_F(RunningLevel, ResultsTellHowFarTheDaysTasksAre) {
+    SPrefs::SetString("DayStringForDailyTask", DateTime::device().text().substr(0, 10));
     SPrefs::SetString("LoadPrefab0", "DishesChallenge");
     SPrefs::SetString("LoadPrefab1", "ServingChallange");
     SPrefs::SetString("LoadPrefab2", "TipChallenge");

@@ -5,7 +5,6 @@
 
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
-#include "core/time/event_schedule.h"
 #include "core/time/play_time.h"
 #include "core/time/server_clock.h"
 #include "platform/doors/preferences.h"

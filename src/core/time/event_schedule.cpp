@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/enum_names.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"

@@ -6,8 +6,8 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/questions.h"
+#include "core/time/calendar.h"
 #include "core/time/saved_moment.h"
-#include "events/event_timer.h"
 #include "platform/json.h"
 #include "shop/purchases.h"
 

@@ -6,7 +6,7 @@
 #include "shell/rewards/widgets.h"
 
 static void addRow(Node& rows, const DailyTask& task) {
-    Node& row = rows.add("Task", {}, {184, 54});
+    Node& row = rows.add("Task", {}, {196, 54});
     row.setScale(0);
     addIcon(row, task.picture, {-68, 0}, 42);
     addLabel(row, words(task.title), style::left(style::caption(16)), {22, 16}, {132, 22});

@@ -82,9 +82,9 @@ void buildLevelComplete(Node& node) {
     side.setPivot({.5f, 1});
     side.attach<Layout>(Layout::column, 14).align = {.5f, 1};
     addEventStrip(*panel.parent(), side);
-    script.dailyTasks = addFrame(side, "card_white", {}, {side.size().x, 214});
+    script.dailyTasks = addFrame(side, "card_white", {}, side.size());
     script.dailyTasks->name = "Daily tasks";
-    script.dailyTasks->attach<Layout>(Layout::column, 4);
+    script.dailyTasks->attach<Layout>(Layout::column, 4, 8).fit = true;
     script.dailyTasks->attach<KeptClear>();
     script.dailyTasks->setScale(0);
 

@@ -2,7 +2,6 @@
 #include "core/text_sound/localised_text.h"
 #include "map/levels/level_configs.h"
 #include "map/views.h"
-#include "platform/ui/ui.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"

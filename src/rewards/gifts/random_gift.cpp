@@ -6,7 +6,6 @@
 #include "rewards/daily_tasks.h"
 #include "shell/external_links.h"
 #include "shell/rewards/claim.h"
-#include "shell/rewards/reward_pipeline.h"
 
 void RandomGiftGenerator::onEnable() {
     if (GiftPanel == NewTruckUnlock) {

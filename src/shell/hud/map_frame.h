@@ -35,7 +35,7 @@ class LevelGridController : public Component {
 };
 
 // From the right edge: clear of the events' column and its rail.
-inline constexpr float besideEvents = 180;
+inline constexpr float besideEvents = 216;
 
 // The row of the events' wide buttons. The top bar has no room beside the restaurant's name, so it ends below it.
 class HarvestButtonsDynamicPosition : public Single<HarvestButtonsDynamicPosition> {

@@ -57,29 +57,10 @@ class WordsPlate : public Graphic {
 
 }  // namespace
 
-void Rail::paint(Painter& painter) {
-    Rect buttons = node().rect();
-    if (buttons.size.x * buttons.size.y == 0) return;
-    if (below && std::ranges::any_of(below->children(), &Node::activeSelf)) {
-        const float foot = node().toLocal(below->toWorld(below->rect().corner)).y;
-        buttons.size.y += buttons.corner.y - foot;
-        buttons.corner.y = foot;
-    }
-    Frame::paint(painter, "rail", Rect::around(buttons.middle(), buttons.size + Vec2{8, 8}), 1, color);
-}
-
-static Label& writeInOneLine(Node& node, std::string text, float size) {
-    TextStyle type = style::heading(size);
-    type.wrap = false;
-    return node.attach<Label>(std::move(text), type);
-}
-
-Label& addRailWords(Node& parent, std::string text, Vec2 at, float width, float size) {
-    return writeInOneLine(parent.add("Words", at, {width, size * 1.5f}), std::move(text), size);
-}
-
 Label& addLandWords(Node& parent, std::string text, Vec2 at, float width, float size) {
     Node& node = parent.add("Words", at, {width, size * 1.5f});
     node.attach<WordsPlate>();
-    return writeInOneLine(node, std::move(text), size);
+    TextStyle type = style::heading(size);
+    type.wrap = false;
+    return node.attach<Label>(std::move(text), type);
 }

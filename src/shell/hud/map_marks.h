@@ -1,6 +1,5 @@
 // What the map's buttons wear: a name or a time below, and a red dot where something waits for the player. Many dots
-// may be shown at once; only the most urgent one calls, and the others stay small. Buttons that belong together stand
-// on a rail, so that the eye finds a few quiet groups beside the land, and one loud button.
+// may be shown at once; only the most urgent one calls, and the others stay small.
 #pragma once
 #include <string>
 #include <vector>
@@ -36,14 +35,5 @@ Node& addWaitingDot(Node& parent, Vec2 at, WaitingDot::Urgency urgency);  // hid
 // The chef's advice: a hat on a disc of its own, hidden as yet.
 Node& addAdvice(Node& parent, Vec2 at = {});
 
-// Lies behind the buttons of its node, and of another one below that, a little larger than they. A shadow on the land,
-// to be felt rather than seen.
-class Rail : public Graphic {
-  public:
-    Ref<Node> below;  // often none
-    void paint(Painter& painter) override;
-};
-
-Label& addRailWords(Node& parent, std::string text, Vec2 at, float width, float size = 16);  // in one line
-// Words on the open land: a quiet plate, as wide as they are, keeps them readable on cream towers and on snow.
+// One line on the open land: a quiet plate, as wide as they are, keeps them readable on cream towers and on snow.
 Label& addLandWords(Node& parent, std::string text, Vec2 at, float width, float size = 16);

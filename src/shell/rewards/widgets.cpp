@@ -6,6 +6,7 @@
 #include "platform/draw/soft_clip.h"
 #include "platform/scene/clip.h"
 #include "shell/hud/map_marks.h"
+#include "shell/popups/popup.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shell/rewards/reward_catalogue.h"
 #include "shell/widgets/free_place.h"
@@ -68,6 +69,11 @@ class Breathing : public Component {
 }  // namespace
 
 void keepFresh(Node& node, std::function<void()> show) { node.attach<Fresh>(std::move(show)); }
+
+bool isClosing(const Node& node) {
+    auto* popup = node.above<PopOpenCloseAnim>();
+    return node.doomed() || (popup && !popup->isPopupOn);
+}
 
 // ------------------------------------------------------------------ Rewards
 
@@ -171,7 +177,7 @@ Node& addPlateButton(Node& row, std::string name, std::string picture, std::func
     Picture& shown = addPicture(button, std::move(picture), {0, 9}, {46, 46});
     shown.node().name = "Emblem";
     shown.keepShape = true;
-    addRailWords(button, {}, {0, -23}, 84);
+    addLandWords(button, {}, {0, -23}, 84);
     makeTappable(button, [&button, act] { act(button); });
     button.attach<Group>();
     Node& lock = addIcon(button, "lock", {20, 24}, 24).node();

@@ -12,14 +12,16 @@ inline Signal<> rewardsChanged;
 // While `node` is shown, `show` runs at once, every second, and whenever rewards have changed.
 void keepFresh(Node& node, std::function<void()> show);
 
+bool isClosing(const Node& node);  // with its popup, or since something newer takes its place
+
 // The one way to hear that what is shown has ended, moved on, or been taken on another device: of panels, cards, price
 // tags and boards. `shown` tells what `node` stands for, as the save and the clock have it now; when that is no longer
 // what it was, `showAnew` runs:
 //     keepTrue(panel, [] { return Pass::bought(); }, [this] { OpenPopup(); });
 template <class Shown>
 void keepTrue(Node& node, Shown shown, std::function<void()> showAnew) {
-    keepFresh(node, [shown, showAnew = std::move(showAnew), before = shown()]() mutable {
-        if (auto now = shown(); now != std::exchange(before, now)) showAnew();
+    keepFresh(node, [&node, shown, showAnew = std::move(showAnew), before = shown()]() mutable {
+        if (auto now = shown(); now != std::exchange(before, now) && !isClosing(node)) showAnew();
     });
 }
 

@@ -109,7 +109,10 @@ static void buildInbox(Node& node) {
         it.eventCards[tab].spawnParent = feed.Blocks[tab].Content;
         it.eventCards[tab].emptyText = feed.Blocks[tab].NoRewardFound;
     }
-    keepTrue(area, [&feed] { return feed.entries(NewsFeedCellState::Go); }, [&it] { it.showEvents(); });
+    auto listed = [&feed] {
+        return std::pair(feed.entries(NewsFeedCellState::Collect), feed.entries(NewsFeedCellState::Go));
+    };
+    keepTrue(area, listed, [&it] { it.showEvents(); });
     const NewFeedBlock messages = addTab("InboxMessagesTab", words("Messages"), "mail", {});
     it.inboxMessage = node.attach<Inbox_Message>();
     it.inboxMessage->message_content = messages.Content;

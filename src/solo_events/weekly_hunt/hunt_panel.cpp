@@ -39,14 +39,14 @@ bool WeeklyEventStartCheck::IsEventAvailable() {
 void WeeklyEventStartCheck::eventPlaced() {
     Node& icon = eventUIButton->ButtonImage->node();
     auto addRing = [&icon]() -> Picture& {
-        Picture& ring = addPicture(*icon.parent(), "events/weekly_hunt/ring", icon.position() - Vec2{0, 1}, {61, 61});
+        Picture& ring = addPicture(*icon.parent(), "events/weekly_hunt/ring", icon.position(), {48, 48});
         ring.node().setSiblingIndex(icon.siblingIndex());
         return ring;
     };
     addRing().color = Color::hex(0x8a5029);  // still to come
     Filler = addRing();
     Filler->fill = Picture::Fill::pie;
-    icon.setSize({42, 42});
+    icon.setSize({33, 33});
 }
 
 void WeeklyEventStartCheck::TerminateEvent() {

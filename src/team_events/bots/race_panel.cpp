@@ -87,7 +87,7 @@ void RaceStartCheck::showOnButton() {
     if (!panel->look.league) return;
     if (OnLevelScreenRankText) OnLevelScreenRankText->destroy();
     Node& face = *eventUIButton->UnlockedButton;
-    const Vec2 at = EventUIButton::medalAt + Vec2{-16, 16};
+    const Vec2 at = EventUIButton::pictureAt + Vec2{-16, 16};
     if (const int rank = place()) {
         OnLevelScreenRankText = addBadge(face, std::to_string(rank), at, "green").node().parent();
         OnLevelScreenRankText->setScale(.76f);
