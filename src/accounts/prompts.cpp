@@ -105,7 +105,6 @@ void askToSignIn(const char* textKey) {
 // ------------------------------------------------------------------ Save progress
 
 void SaveProgressPopupController::onWake() {
-    instance = this;
     listening_.add(GameDelegates::onUpdateLogInStatus, [this] { SetHeader(); });
 }
 

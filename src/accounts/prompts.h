@@ -16,9 +16,8 @@ class Label;
 
 // Pays a gift for the first sign-in by each of its buttons. The social network alone signs nobody in: then it opens
 // once more, for the step that is missing.
-class LoginPopupController : public PopOpenCloseAnim {
+class LoginPopupController : public Single<LoginPopupController, PopOpenCloseAnim> {
   public:
-    static inline Ref<LoginPopupController> instance;
     std::vector<Ref<Node>> RewardObjects;
     std::vector<Ref<Button>> buttons;
     Ref<Button> FbButton;
@@ -34,8 +33,6 @@ class LoginPopupController : public PopOpenCloseAnim {
     void SetObjects();
     void SetConnectBtnState(bool enabled);
 
-    void onWake() override { instance = this; }
-
   private:
     bool begin();
     void signInClick(SignInPlatform platform);
@@ -48,9 +45,8 @@ std::string lastStepText();
 // For what only signed-in players may do: says so, and opens that popup.
 void askToSignIn(const char* textKey = "Please log-In first!");
 
-class SaveProgressPopupController : public Component {
+class SaveProgressPopupController : public Single<SaveProgressPopupController> {
   public:
-    static inline Ref<SaveProgressPopupController> instance;
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Node> HeaderText;  // the panel whose ribbon shows it
     Ref<Node> SaveProgressQuoteText, savedText, notSavedText;
@@ -65,9 +61,8 @@ class SaveProgressPopupController : public Component {
     Subscriptions listening_;
 };
 
-class NotLogin_LevelPanelController : public Component {
+class NotLogin_LevelPanelController : public Single<NotLogin_LevelPanelController> {
   public:
-    static inline Ref<NotLogin_LevelPanelController> instance;
     static constexpr int firstLevel = 11;
     Ref<Node> Panel, InnerParent;  // the second slides in at the first one's right edge
     Ref<Label> levelNumberText;
@@ -81,7 +76,6 @@ class NotLogin_LevelPanelController : public Component {
     void SetData();
     void FbLoginClicked();
 
-    void onWake() override { instance = this; }
     void onStart() override;
 
   private:
@@ -91,15 +85,12 @@ class NotLogin_LevelPanelController : public Component {
 };
 
 // Lets the player take an account over from another device. No flow opens it today.
-class MultipleSessonPoupController : public Component {
+class MultipleSessonPoupController : public Single<MultipleSessonPoupController> {
   public:
-    static inline Ref<MultipleSessonPoupController> instance;
     Ref<PopOpenCloseAnim> popOpenCloseAnin;
     std::string UserId;  // the platform's
     SignInPlatform signInPlatform{};
 
     void OpenPopup(std::string userId, SignInPlatform platform);
     Task<> OkBtnClick();
-
-    void onWake() override { instance = this; }
 };

@@ -61,10 +61,8 @@ static Task<std::optional<std::string>> whoseGame(SignInService service, Account
 namespace {
 
 // Among the services of the first scene: finds out who is signed in, and owns what outlasts a screen.
-class Accounts : public Component {
+class Accounts : public Single<Accounts> {
   public:
-    static inline Ref<Accounts> instance;
-    void onWake() override { instance = this; }
     void onStart() override {
         SignIn::whoseGame = whoseGame;
         SaveMerge::mendAmounts();

@@ -16,10 +16,6 @@
 
 using enum SignInPlatform;
 
-void MainScreenSignInButtonScript::onWake() {
-    if (!instance) instance = this;
-}
-
 void MainScreenSignInButtonScript::onEnable() {
     SignInSteps::migrateKeys();
     SetBtns();

@@ -8,9 +8,8 @@ class Button;
 class Label;
 }  // namespace engine
 
-class MainScreenSignInButtonScript : public Component {
+class MainScreenSignInButtonScript : public First<MainScreenSignInButtonScript> {
   public:
-    static inline Ref<MainScreenSignInButtonScript> instance;  // the first of the scene
     Ref<Button> SignInWithFacebook, SignInWithGoogle, SignInWithApple;
     Ref<Button> LoggedInBtn_FB, LoggedInBtn_Google, LoggedInBtn_Apple;  // they sign out
     Ref<Button> connectFacebook;  // where there is one: adds the social network to the account that is signed in
@@ -30,7 +29,6 @@ class MainScreenSignInButtonScript : public Component {
     void SignOutWithFacebookClick();
     void ShowReward();
 
-    void onWake() override;
     void onEnable() override;
     void onDisable() override;
 

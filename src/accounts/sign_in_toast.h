@@ -10,10 +10,9 @@ class Label;
 class Picture;
 }  // namespace engine
 
-class SignInOutToastMessage : public Component {
+class SignInOutToastMessage : public Single<SignInOutToastMessage> {
   public:
     enum Mood : int { working, done, failed };
-    static inline Ref<SignInOutToastMessage> instance;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
     Ref<Label> MyMessage;
     std::function<void(Mood)> showMood;
@@ -26,6 +25,4 @@ class SignInOutToastMessage : public Component {
     static void show(const std::string& message, Mood mood);
     static Task<> showFor(std::string message, Mood mood, float seconds);  // of real time
     static Task<> ShowLogOutToast();  // for a second; then the save-progress popup closes too
-
-    void onWake() override { instance = this; }
 };

@@ -18,9 +18,8 @@ struct FBFriendData {
     std::string id, name, picture;
 };
 
-class facebookLoginScript : public Component {
+class facebookLoginScript : public Single<facebookLoginScript> {
   public:
-    static inline Ref<facebookLoginScript> instance;
     FBUserData fbUserData;
     std::vector<FBFriendData> fbFriendsDataList;
     bool IsSignInDone = false;  // in this run
@@ -43,6 +42,5 @@ class facebookLoginScript : public Component {
     Task<> FacebookGameRequest();      // earns unlimited lives for a while, sent or not
     void FacebookInviteForDeepLink();  // tells who invites
 
-    void onWake() override { instance = this; }
     void onStart() override;
 };

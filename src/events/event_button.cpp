@@ -32,7 +32,6 @@ int EventUIButton::UnlockedAt() const { return weekTimer->UnlockedAt; }
 // ------------------------------------------------------------------ The column is dragged
 
 void EventScrollChangeHandler::onWake() {
-    if (!instance) instance = this;
     node().need<Scroll>().dragBegan.add([this] { OnBeginDrag(); });
 }
 

@@ -40,9 +40,8 @@ class EventUIButton : public Component {
 };
 
 // Tells when the player begins to drag the column.
-class EventScrollChangeHandler : public Component {
+class EventScrollChangeHandler : public First<EventScrollChangeHandler> {
   public:
-    static inline Ref<EventScrollChangeHandler> instance;
     // One action for each owner, which may be gone by then.
     void AddScrollChangeAction(Component& owner, std::function<void()> action);
     void RemoveScrollChangeAction(Component& owner);

@@ -6,9 +6,6 @@
 
 bool EventButtonHolder::IsSet() const { return !newsFeedEventBtnState || newsFeedEventBtnState->IsInitilized; }
 
-void LeftSidePanelLevelScene::onWake() {
-    if (!instance) instance = this;
-}
 void LeftSidePanelLevelScene::onStart() { canvasGroup->alpha = bannerGroup->alpha = 0; }
 
 bool LeftSidePanelLevelScene::IsRemaining() const {

@@ -19,9 +19,8 @@ class EventButtonHolder : public Component {
     bool IsSet() const;
 };
 
-class LeftSidePanelLevelScene : public Component {
+class LeftSidePanelLevelScene : public First<LeftSidePanelLevelScene> {
   public:
-    static inline Ref<LeftSidePanelLevelScene> instance;
     std::vector<Ref<EventButtonHolder>> eventButtonHolders;  // in the order in which they should stand
     Ref<Scroll> scrollRect;
     Ref<Group> canvasGroup, bannerGroup;
@@ -32,7 +31,6 @@ class LeftSidePanelLevelScene : public Component {
     void arrange();  // from the top down
     void DisableScroll();
     void EnableScroll();
-    void onWake() override;
     void onStart() override;
 
   private:

@@ -26,14 +26,12 @@ class MyEventsInitializer : public Component {
     Routine GenerateEventInScene(std::string eventName, std::function<void(Node&)> placed);
 };
 
-class EventsGenerator : public Component {
+class EventsGenerator : public Single<EventsGenerator> {
   public:
-    static inline Ref<EventsGenerator> Instance;
     std::vector<Ref<MyEventsInitializer>> AllEvents;  // in the order in which they are placed
     bool areEventsInitialized = false;
     bool AreEventsInitialized() const { return areEventsInitialized; }
 
-    void onWake() override { Instance = this; }
     void onStart() override;
 
   private:

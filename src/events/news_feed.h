@@ -33,9 +33,8 @@ struct NewFeedBlock {
     Ref<Node> Content, NoRewardFound, Parent;
 };
 
-class NewsFeedPopupController : public Component {
+class NewsFeedPopupController : public Single<NewsFeedPopupController> {
   public:
-    static inline Ref<NewsFeedPopupController> instance;
     static inline bool HasNotificationAvailable = false;
     enum { rewardsBlock, newsBlock };
     std::array<NewFeedBlock, 2> Blocks;
@@ -55,7 +54,6 @@ class NewsFeedPopupController : public Component {
     void showNotification();
     static bool IsNotificationAvailable();
 
-    void onWake() override { instance = this; }
     void onStart() override;
 
     std::vector<NewsFeedEventBtnState*> entries(NewsFeedCellState state) const;

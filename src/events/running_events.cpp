@@ -11,10 +11,6 @@ void EventsDataManager::AddEvent(IBasicEvent& event) {
 
 // ------------------------------------------------------------------ Keeping the list up to date
 
-void EventsStarterController::onWake() {
-    if (!instance) instance = this;
-}
-
 void EventsStarterController::onEnable() {
     listening_.add(GameDelegates::onLevelWin, [this] { CheckForTodayEvents(); });
     listening_.add(GameDelegates::onUserDataChaged, [this] { CheckForTodayEvents(); });

@@ -54,9 +54,8 @@ class EventsDataManager {
 };
 
 // The map and the level have one each. It wakes before the events, which enter its lists when they wake.
-class EventsStarterController : public Component {
+class EventsStarterController : public First<EventsStarterController> {
   public:
-    static inline Ref<EventsStarterController> instance;
     std::vector<Ref<IBasicEvent>> AllMyEventsGameObject;
     std::vector<Ref<IBasicEvent>> AllMyOnlineEventsGameObject;  // these bring themselves up to date
 
@@ -76,7 +75,6 @@ class EventsStarterController : public Component {
         onGameEventTargetRaise(goal, progress);
     }
 
-    void onWake() override;
     void onEnable() override;
     void onStart() override { CheckForTodayEvents(); }
     void onDisable() override;

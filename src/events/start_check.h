@@ -36,10 +36,5 @@ class EventStartCheck : public MyEventsInitializer {
     void toastFinished() const;
 };
 
-// Gives an event's check its `instance`.
 template <class Check>
-class StartCheckOf : public EventStartCheck {
-  public:
-    static inline Ref<Check> instance;
-    void onWake() override { instance = static_cast<Check*>(this); }
-};
+using StartCheckOf = Single<Check, EventStartCheck>;

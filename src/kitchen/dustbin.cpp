@@ -33,10 +33,6 @@ void TappedBin::onRelease(Vec2) {
     if (auto& hint = GameplayHintIndicator::Instance; hint && timeScale() != 0) hint->showHowToThrowAway();
 }
 
-void ThrowInDustbin::onWake() {
-    if (!instance) instance = this;
-}
-
 void ThrowInDustbin::MoveToDust(Dustbin_Mover& thrown) {
     auto bins = Scenes::tagged("Dustbin");
     if (bins.empty()) return;

@@ -20,14 +20,12 @@ class TappedBin : public Component {
     void onRelease(Vec2) override;
 };
 
-class ThrowInDustbin : public Component {
+class ThrowInDustbin : public First<ThrowInDustbin> {
   public:
-    static inline Ref<ThrowInDustbin> instance;
     bool Move = false;  // something is in the air
     bool throws(const Node& thing) const { return Move && thrown_ == &thing; }
 
     void MoveToDust(Dustbin_Mover& thrown);
-    void onWake() override;
 
   private:
     void land(Dustbin_Mover& thrown);

@@ -37,8 +37,7 @@ const FoodItem* CustomerFoodItem::find(std::string_view code) const {
 // ------------------------------------------------------------------ Codes
 
 void TagsController::onWake() {
-    if (instance) return;
-    instance = this;
+    if (instance != this) return;
     Scenes::keep(node());
     Resources::use("dish_tags", [this](const Json& codes) { codes.get_to(TagList); });
 }
@@ -77,9 +76,6 @@ Routine UnlockerScript::FirstTime() {
 
 // ------------------------------------------------------------------ The kitchen's anchor
 
-void Food_Container_For_Hint::onWake() {
-    if (!instance) instance = this;
-}
 void Food_Container_For_Hint::onStart() {
     tutorials = lessons::forKitchen(node());
     if (auto& queue = TutorialManager::instance) queue->Init(tutorials);

@@ -45,9 +45,8 @@ struct CustomerFoodItem {
 };
 
 // Every code that a dish of any restaurant can have: nothing else can be served.
-class TagsController : public Component {
+class TagsController : public First<TagsController> {
   public:
-    static inline Ref<TagsController> instance;
     std::vector<std::string> TagList;
 
     static bool HasTag(std::string_view tag);
@@ -70,12 +69,10 @@ class UnlockerScript : public Component {
 };
 
 // At the top of a kitchen: what the rest of the level needs to know of it.
-class Food_Container_For_Hint : public Component {
+class Food_Container_For_Hint : public First<Food_Container_For_Hint> {
   public:
-    static inline Ref<Food_Container_For_Hint> instance;
     CustomerFoodItem FoodItemScriptable;
     std::vector<Ref<Node>> ObjectPositions;  // its things by number, for stations that know them so
     std::vector<Ref<Tutorial>> tutorials;    // the restaurant's own
-    void onWake() override;
     void onStart() override;
 };

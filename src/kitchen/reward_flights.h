@@ -18,9 +18,8 @@ struct TweenMovement {
 void landCoins(Node& coin, int coins);  // which count from now on
 
 // The layer over the header in which all this flies. `from` is a place in the world.
-class RewardFlights : public Component {
+class RewardFlights : public Single<RewardFlights> {
   public:
-    static inline Ref<RewardFlights> instance;
     void TakePayment(Vec2 from, int coins);  // tells how much it is, and lets it fly
     // They are on their way from now on, and seen after so many seconds. Real time: a rule's sign doesn't hold them up.
     void FlyCoins(Vec2 from, int coins, float later = 0);
@@ -30,24 +29,19 @@ class RewardFlights : public Component {
     void ShowCoins(Vec2 at, int coins, float scale = 1);  // "+25" rises from there
 
     Node& addFlyer(const std::string& sprite, Vec2 from);
-    void onWake() override { instance = this; }
 
   private:
     Routine flyCoins(Vec2 from, int coins, float later);
     Routine flyDish(Vec2 from, float later);
 };
 
-class TargetCompleteGlowController : public Component {
+class TargetCompleteGlowController : public Single<TargetCompleteGlowController> {
   public:
-    static inline Ref<TargetCompleteGlowController> instance;
     bool IsTargetComplete = false;
     void CheckIsTargetComplete();  // after each arrival
-    void onWake() override { instance = this; }
 };
 
-class ExtraChanceMoveAnimation : public Component {
+class ExtraChanceMoveAnimation : public Single<ExtraChanceMoveAnimation> {
   public:
-    static inline Ref<ExtraChanceMoveAnimation> instance;
     void GoToPosition(std::function<void()> landed, const std::string& sprite);
-    void onWake() override { instance = this; }
 };

@@ -16,20 +16,13 @@ void InputButton::MultipleClicked() {
     if (auto action = std::exchange(itemDoubleClickedAction, nullptr)) action();
 }
 
-void InputManager::onWake() {
-    if (!instance) instance = this;
-    MoveToDustbinTouchMode::Load();
-}
+void InputManager::onWake() { MoveToDustbinTouchMode::Load(); }
 
 // ------------------------------------------------------------------ How many taps throw food away
 
 void MoveToDustbinTouchMode::Load() {
     if (!SPrefs::HasKey(DBKeys::MoveToDustbinMode)) MyDB::SETDATA(DBKeys::MoveToDustbinMode, 2);
     TouchCount = SPrefs::GetInt(DBKeys::MoveToDustbinMode);
-}
-
-void MoveToDustbinTouchMode::onWake() {
-    if (!instance) instance = this;
 }
 
 void MoveToDustbinTouchMode::onStart() {

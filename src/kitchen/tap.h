@@ -31,18 +31,16 @@ class InputButton : public Component {
 };
 
 // Lets all tappable things of the kitchen take taps, or none. What is switched off meanwhile keeps what it had.
-class InputManager : public Component {
+class InputManager : public First<InputManager> {
   public:
-    static inline Ref<InputManager> instance;
     static inline Signal<bool> onSetInputButtonState;
     static void RaiseOnSetInputButtonState(bool state) { onSetInputButtonState(state); }
     void onWake() override;
 };
 
 // How many quick taps throw food away: 2 or 3.
-class MoveToDustbinTouchMode : public Component {
+class MoveToDustbinTouchMode : public First<MoveToDustbinTouchMode> {
   public:
-    static inline Ref<MoveToDustbinTouchMode> instance;
     static inline int TouchCount = 2;
     static constexpr float NextTouchTime = .5f;  // seconds from one release to the next in which taps count as quick
     static void Load();                          // the player's choice
@@ -59,7 +57,6 @@ class MoveToDustbinTouchMode : public Component {
     void OnTripleTouch_ButtonClicked() { choose(3); }
     void UpdateMode();
 
-    void onWake() override;
     void onStart() override;
 
   private:

@@ -35,7 +35,6 @@
 #include "rewards/free/mystery_box.h"
 
 void GameController::onWake() {
-    if (!instance) instance = this;
     UnderWay::level = true;
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     LoadLevel(play.ThiscurrentLevel());

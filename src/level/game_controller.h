@@ -23,10 +23,8 @@ class Button;
 class Label;
 }  // namespace engine
 
-class GameController : public Component {
+class GameController : public First<GameController> {
   public:
-    static inline Ref<GameController> instance;
-
     // --- The level's data
     std::shared_ptr<const LevelConfig> MyLevel;  // none when it can't be played
     std::vector<ItemMaster> ItemsData;           // the kitchen's items with their prices

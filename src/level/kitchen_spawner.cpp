@@ -14,10 +14,7 @@
 #include "shell/launch/patience.h"
 #include "shell/launch/scene_loader.h"
 
-void FoodTrucksSpawner::onWake() {
-    if (!instance) instance = this;
-    run(SpawnTruck());
-}
+void FoodTrucksSpawner::onWake() { run(SpawnTruck()); }
 
 Routine FoodTrucksSpawner::SpawnTruck() {
     co_await realSeconds(.1f);

@@ -6,9 +6,8 @@
 
 #include "core/engine.h"
 
-class FoodTrucksSpawner : public Component {
+class FoodTrucksSpawner : public First<FoodTrucksSpawner> {
   public:
-    static inline Ref<FoodTrucksSpawner> instance;
     Ref<Node> Truck;               // the kitchen
     bool PrefabGenerated = false;  // it is there
     bool Failed = false;           // it will not come

@@ -6,9 +6,8 @@
 #include "core/engine.h"
 #include "platform/ui/input.h"
 
-class MapCamera : public DragArea {
+class MapCamera : public Single<MapCamera, DragArea> {
   public:
-    static inline Ref<MapCamera> instance;
     static constexpr float tabletReach = 1.2f;  // times the bounds
     Ref<Node> place;                            // a child of this node
     float startBound = 0, endBound = 0;
@@ -31,7 +30,6 @@ class MapCamera : public DragArea {
 
     bool wantsFinger(Vec2 way) const override { return mayPan() && std::abs(way.x) > Input::slack; }
     bool takeWheel(float notches) override;
-    void onWake() override { instance = this; }
     void onPress(Vec2 at) override;
     void onDrag(Vec2 at) override;
     void onRelease(Vec2 at) override;

@@ -19,9 +19,6 @@
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 
-void FindLatestLevel::onWake() {
-    if (!instance) instance = this;
-}
 void FindLatestLevel::onStart() { run(initWhenReady()); }
 
 Routine FindLatestLevel::initWhenReady() {

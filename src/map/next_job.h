@@ -14,9 +14,8 @@ class Label;
 class Picture;
 }  // namespace engine
 
-class FindLatestLevel : public Component {
+class FindLatestLevel : public First<FindLatestLevel> {
   public:
-    static inline Ref<FindLatestLevel> instance;
     static inline int levelToTryAgain = 0;  // a lost one: its start panel opens on the next map; 0: none
     struct Target {
         int Item1 = 0, Item2 = 0;  // restaurant and level; 0, 0 for none
@@ -45,7 +44,6 @@ class FindLatestLevel : public Component {
     void CloseExtraShiftNoJobPanel();
     void FindExtraJobsClick();
 
-    void onWake() override;
     void onStart() override;
 
   private:

@@ -23,10 +23,6 @@ int nearestPlayableRestaurant(int restaurant) {
 
 // ------------------------------------------------------------------ What the map starts with
 
-void LevelsAndTruckViewController::onWake() {
-    if (!instance) instance = this;
-}
-
 void LevelsAndTruckViewController::onStart() {
     if (auto& sound = SoundManager::instance) sound->PlayTruckMusic(sound->LevelScreenMusic);
     ChooseStartingViewOfLevelscene();

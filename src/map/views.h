@@ -4,9 +4,9 @@
 #include "map/downloads/restaurant_content.h"
 #include "shell/popups/panel_turn.h"
 
-class LevelsAndTruckViewController : public Component, public IBasePanelOpenConditionInterface {
+class LevelsAndTruckViewController : public First<LevelsAndTruckViewController>,
+                                     public IBasePanelOpenConditionInterface {
   public:
-    static inline Ref<LevelsAndTruckViewController> instance;
     Ref<Node> TempLevelSelection, TempTruckSelection, TempBonusLevelSelection;  // each made when it is first needed
     bool IsStartingViewLevelSelection = true, truckSelectionIsAutoOpenQueue = false;
     PanelCloseCall panelCloseCall;
@@ -30,7 +30,6 @@ class LevelsAndTruckViewController : public Component, public IBasePanelOpenCond
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     void PanelCloseCallback();
 
-    void onWake() override;
     void onStart() override;
 };
 

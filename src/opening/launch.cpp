@@ -180,10 +180,6 @@ void ObjectsLoaderMainScene::GenerateAnalyticsManager() {
     if (!AnalyticsEvents::Instance) copyTemplate("FirstScreenObjects/AnalyticsManager");
 }
 
-void MainSceneObjects::onWake() {
-    if (!Instance) Instance = this;
-}
-
 Routine MainSceneObjects::MainSceneObjectesEnableCoroutine() {
     if (areObjectsInstantiated) co_return;
     for (auto& object : mainSceneObjectsToEnable) {

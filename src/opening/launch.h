@@ -12,9 +12,8 @@ namespace engine {
 class Label;
 }
 
-class ObjectsLoaderMainScene : public LoadingBar {
+class ObjectsLoaderMainScene : public Single<ObjectsLoaderMainScene, LoadingBar> {
   public:
-    static inline Ref<ObjectsLoaderMainScene> Instance;
     Ref<Node> mainParent;  // the whole loading screen
     Ref<Node> logoImg, progressImg;
     Ref<Label> versionText;
@@ -34,7 +33,6 @@ class ObjectsLoaderMainScene : public LoadingBar {
     void GenerateSideCanvas();
     void GenerateAnalyticsManager();
 
-    void onWake() override { Instance = this; }
     void onStart() override;
     void onQuit() override { stopRoutines(); }
 
@@ -50,15 +48,12 @@ void playFirstLevel();     // for a brand-new player: it costs a life, if there 
 void loadAdvertisement();  // so that it is ready when the player wants to watch it
 
 // Switches on the game's services, once in the life of the program. They outlive the scenes.
-class MainSceneObjects : public Component {
+class MainSceneObjects : public First<MainSceneObjects> {
   public:
-    static inline Ref<MainSceneObjects> Instance;
     static inline bool areObjectsInstantiated = false;
     std::vector<Ref<Node>> mainSceneObjectsToEnable;  // in this order
 
     Routine MainSceneObjectesEnableCoroutine();
-
-    void onWake() override;
 };
 
 // Makes the handler of the team's cloud data and the localisation where a scene lacks them.

@@ -12,8 +12,7 @@
 // ------------------------------------------------------------------ The main screen
 
 void mainScene::onWake() {
-    if (instance) return node().destroy();
-    instance = this;
+    if (instance != this) return node().destroy();
 }
 
 void mainScene::InitialAnimation() {
@@ -97,10 +96,7 @@ void MainSceneButtonGlowAndAnim::DoShineMove() {
 
 // ------------------------------------------------------------------ The panels behind the buttons
 
-void MainScenePanelGenerate::onStart() {
-    if (!instance) instance = this;
-    run(makePanels());
-}
+void MainScenePanelGenerate::onStart() { run(makePanels()); }
 
 Routine MainScenePanelGenerate::makePanels() {
     struct {

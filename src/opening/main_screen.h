@@ -8,9 +8,8 @@ namespace engine {
 class Label;
 }
 
-class mainScene : public Component {
+class mainScene : public First<mainScene> {
   public:
-    static inline Ref<mainScene> instance;
     Ref<Label> StartText;
     Ref<Node> startButton, signinButton;
 
@@ -35,9 +34,8 @@ class MainSceneButtonGlowAndAnim : public Component {
 };
 
 // Makes the panels behind the main screen's buttons. Each shows itself when it is called for.
-class MainScenePanelGenerate : public Component {
+class MainScenePanelGenerate : public First<MainScenePanelGenerate> {
   public:
-    static inline Ref<MainScenePanelGenerate> instance;
     Ref<Node> TargetCanvas;
     std::string SettingsPrefab, RateUsPrefab, MultiPrefab, DiscordPrefab;  // paths of templates
     Ref<Node> SettingsClone, RateUsClone, MultiClone, DiscordClone;

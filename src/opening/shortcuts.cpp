@@ -61,10 +61,6 @@ void CollectRewardsDynamicShortcutHandler::CheckForShortcutAdditionOrRemove() {
 
 // ------------------------------------------------------------------ What the player chose
 
-void AndroidShortcutsManager::onWake() {
-    if (!Instance) Instance = this;
-}
-
 void AndroidShortcutsManager::onStart() {
     AddStaticShortcuts();
     CheckForUserGivenShortcutOpenCommand();

@@ -41,9 +41,8 @@ class CollectRewardsDynamicShortcutHandler : public BaseAndroidDynamicShortcutHa
     Subscriptions listening_;
 };
 
-class AndroidShortcutsManager : public Component {
+class AndroidShortcutsManager : public First<AndroidShortcutsManager> {
   public:
-    static inline Ref<AndroidShortcutsManager> Instance;
     static constexpr const char* Shortcut_Open_Command = "Shortcut_Open_Command";
     std::vector<AndroidShortcutsData> staticAndroidShortcuts, dynamicAndroidShortcuts;
     bool isCheckForDynamicShortcutsOnStart = false;
@@ -62,7 +61,6 @@ class AndroidShortcutsManager : public Component {
     // Carries out the command; without one it runs `otherwise`.
     void CheckForUserShortcutCommand(const std::function<void()>& otherwise, bool clear);
 
-    void onWake() override;
     void onStart() override;
     void onPause(bool paused) override;
 };

@@ -7,9 +7,8 @@
 
 class PopOpenCloseAnim;
 
-class DeleteUserDataPop : public Component {
+class DeleteUserDataPop : public Single<DeleteUserDataPop> {
   public:
-    static inline Ref<DeleteUserDataPop> instance;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
     bool IsDataDeleted = false;
 
@@ -19,6 +18,4 @@ class DeleteUserDataPop : public Component {
     void CloseToastMessage();
     void ClearData();
     void LogOut();
-
-    void onWake() override { instance = this; }
 };

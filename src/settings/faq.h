@@ -21,9 +21,8 @@ struct FAQReader {
     explicit FAQReader(const std::string& text);  // none, and a line in the log, when it can't be read
 };
 
-class FAQPanelController : public Component {
+class FAQPanelController : public First<FAQPanelController> {
   public:
-    static inline Ref<FAQPanelController> instance;
     Ref<PopOpenCloseAnim> panel;
     Ref<Node> SelectionContent;  // the headings' buttons
     Ref<Label> headerText;
@@ -33,10 +32,6 @@ class FAQPanelController : public Component {
     void ClosePanel();
     void ShowField(size_t heading);
     void ShowTextField(size_t question);  // unfolds its answer, or folds it
-
-    void onWake() override {
-        if (!instance) instance = this;
-    }
 
   private:
     std::vector<FAQReader::Heading> headings_;

@@ -8,20 +8,17 @@ namespace engine {
 class Button;
 }
 
-class MultiLangPanelController : public Component {
+class MultiLangPanelController : public Single<MultiLangPanelController> {
   public:
-    static inline Ref<MultiLangPanelController> instance;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
     void OpenPanel();
     void ClosePanel();
     void OkButtonClick();
-    void onWake() override { instance = this; }
 };
 
 // The languages as buttons, each named by its number; its first child marks the chosen one, the second is its name.
-class MulltiLanguagePanel : public Component {
+class MulltiLanguagePanel : public Single<MulltiLanguagePanel> {
   public:
-    static inline Ref<MulltiLanguagePanel> instance;
     int ID = 0;  // the highlighted language
     Ref<Node> LangButtonsParentHolder;
     Ref<Scroll> scroll;
@@ -32,7 +29,6 @@ class MulltiLanguagePanel : public Component {
     bool CloseMultiLanguagePanel(bool SavedLanguage);
     void GetAllText();  // brings all words on the screen up to date
 
-    void onWake() override { instance = this; }
     void onEnable() override;
 
   private:

@@ -35,9 +35,6 @@
 #include "team_cloud/people/avatar.h"
 #include "team_cloud/users/user_manager.h"
 
-void SettingsPanelController::onWake() {
-    if (!instance) instance = this;
-}
 static const Listening wanted = Wanted::settings.add([] {
     if (auto& panel = SettingsPanelController::instance) panel->OpenSettingsPanel();
 });

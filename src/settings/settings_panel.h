@@ -10,9 +10,8 @@ namespace engine {
 class Label;
 }
 
-class SettingsPanelController : public Component {
+class SettingsPanelController : public First<SettingsPanelController> {
   public:
-    static inline Ref<SettingsPanelController> instance;
     Ref<PopOpenCloseAnim> PopOpenCloseInstance;
     Ref<SettingSwitches> switches;
     Ref<Label> versionText, EditName, UniqueIdText;
@@ -51,7 +50,6 @@ class SettingsPanelController : public Component {
     void PrivacyPolicy();
     void TermsAndServices();
 
-    void onWake() override;
     void onStart() override;
 
   private:

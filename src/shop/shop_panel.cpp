@@ -32,10 +32,6 @@ void ShopCardDefinition::addAll(Panel tab, Node& row) {
 
 // ------------------------------------------------------------------ Opening
 
-void PurchasePanelController::onWake() {
-    if (!instance) instance = this;
-}
-
 void PurchasePanelController::onStart() {
     if (MainUIHolder::instance)
         addMapButton("ShopButton", "art/shop/stall", words("Shop"), [this] { OpenPanel(Panel::Package); });

@@ -28,9 +28,8 @@ struct ShopCardDefinition {
 Node& addShopCard(Node& row, std::string name, std::string title, float width, const std::string& frame = "card_white");
 inline constexpr float shopButtonY = -112;
 
-class PurchasePanelController : public ShopPopup {
+class PurchasePanelController : public First<PurchasePanelController, ShopPopup> {
   public:
-    static inline Ref<PurchasePanelController> instance;
     Ref<PackagePanelHandler> packages;
     Ref<BoosterPanelHandler> boosters;
     Panel currentPanelOpen = Panel::Package;
@@ -47,7 +46,6 @@ class PurchasePanelController : public ShopPopup {
     void UpdateBoostersCount();
     static void OpenDiscordLink();
 
-    void onWake() override;
     void onStart() override;
 
   private:

@@ -135,6 +135,8 @@ TEST_F(Schedule, TheCountdownEndsTheRunOnce) {
     EXPECT_EQ(ends, 1);
 }
 
+TEST_F(Schedule, WhatCannotBeReadNeverRuns) { EXPECT_FALSE(EventSchedule::IsEventActive("NotInTheCalendar")); }
+
 TEST_F(Schedule, ASundayBelongsToTheWeekThatItEnds) {
     wake(weekly(Monday, Sunday), noon(2026, 3, 1));
     EventRecords::SetScore("Fair", 7);

@@ -134,8 +134,7 @@ static bool checkDefined(int restaurant) {
 }
 
 void GameDataSave::onWake() {
-    if (instance) return;
-    instance = this;
+    if (instance != this) return;
     Scenes::keep(node());
 }
 void GameDataSave::onStart() {

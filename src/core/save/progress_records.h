@@ -35,9 +35,8 @@ struct UpgradeData {
 
 enum class DataType { Level, Upgrade };
 
-class GameDataSave : public Component {
+class GameDataSave : public First<GameDataSave> {
   public:
-    static inline Ref<GameDataSave> instance;
     static constexpr const char* LevelKey = "TruckLevels_";
     static constexpr const char* UpgradeKey = "TruckUpgrades_";
 

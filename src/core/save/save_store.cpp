@@ -150,8 +150,7 @@ void MyDB::onWake() {
         GameDelegates::onSaveEmptied();
         return App::quit();
     }
-    if (instance) return node().destroy();
-    instance = this;
+    if (instance != this) return node().destroy();
     Scenes::keep(node());
     if (!SPrefs::HasKey(DBKeys::IsFreshGameInstalled)) ResetDatabase();
     listening_.add(GameDelegates::deleteUserDataInvoke, ResetDatabase);

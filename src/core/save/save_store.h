@@ -19,9 +19,8 @@ struct BalanceChange {
     std::string key;
 };
 
-class MyDB : public Component {
+class MyDB : public First<MyDB> {
   public:
-    static inline Ref<MyDB> instance;
     bool IsResetDatabase = false;   // developers: empty the save and leave
     bool IsGlobalTestMode = false;  // the player counts as past level 1, and no tutorial starts
     bool IsLoadBundleFromLocal = false;

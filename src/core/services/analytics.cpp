@@ -20,8 +20,7 @@ static std::string digits(int number, int atLeast) {
 // ------------------------------------------------------------------ Events
 
 void AnalyticsManager::onWake() {
-    if (instance) return node().destroy();
-    instance = this;
+    if (instance != this) return node().destroy();
     Scenes::keep(node());
 }
 
@@ -30,10 +29,6 @@ void AnalyticsManager::OnLogEvent(std::string_view eventName, const std::vector<
     if (name == eventName || !FirebaseCommonInitilizer::IsFirebaseInitialized || CheckQOR_STORE::IsTester()) return;
     DebugClass::DebugMessageWithColor("FB Event : " + name, "cyan");
     Reports::event(name);
-}
-
-void AnalyticsEvents::onWake() {
-    if (!Instance) Instance = this;
 }
 
 static void tellLevel(std::string_view moment, int restaurant, int level, int subLevel) {
@@ -57,10 +52,6 @@ void AnalyticsEvents::LogEvent_User_Played_Min(int minutes) {
 }
 
 // ------------------------------------------------------------------ A newcomer's steps
-
-void FirebaseAnalyticsStepCalls::onWake() {
-    if (!instance) instance = this;
-}
 
 void FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(int step) { LogEventNow("Step_" + digits(step, 3)); }
 void FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(int step, int subStep) {

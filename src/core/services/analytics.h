@@ -10,17 +10,15 @@
 enum class RewardType : int;
 
 // Sends the name with its fields behind it, "LS_T_01". Blank fields are passed over.
-class AnalyticsManager : public Component {
+class AnalyticsManager : public First<AnalyticsManager> {
   public:
-    static inline Ref<AnalyticsManager> instance;
     void OnLogEvent(std::string_view eventName, const std::vector<std::string>& fields);
     void onWake() override;
 };
 
 // Features call these at their moments. Only a level's start, win and fail are told.
-class AnalyticsEvents : public Component {
+class AnalyticsEvents : public First<AnalyticsEvents> {
   public:
-    static inline Ref<AnalyticsEvents> Instance;
     Ref<AnalyticsManager> firebaseManager;
 
     // The restaurant, the level within it, its sub-level.
@@ -62,18 +60,14 @@ class AnalyticsEvents : public Component {
     void LogEvent_EventPanelClose(std::string_view /*event*/) {}
     void LogEvent_EventPanelTimeBucket(std::string_view /*event*/, int /*seconds*/) {}
     void LogEvent_EventPanelRewardClaim(std::string_view /*event*/, std::string_view /*reward*/) {}
-
-    void onWake() override;
 };
 
 // A newcomer's way into the game, step by step. Each step is told once, the first time that it is reached online.
-class FirebaseAnalyticsStepCalls : public Component {
+class FirebaseAnalyticsStepCalls : public First<FirebaseAnalyticsStepCalls> {
   public:
-    static inline Ref<FirebaseAnalyticsStepCalls> instance;
     static void DoFirebaseEntryForStep(int step);
     static void DoFirebaseEntryForStep(int step, int subStep);
     static bool IsStepMatchAlreadyCompleted(std::string_view stepKey);
-    void onWake() override;
 
   private:
     static void LogEventNow(const std::string& stepKey);

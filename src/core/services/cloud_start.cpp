@@ -8,8 +8,7 @@
 static constexpr float secondsBetweenTries = 10;
 
 void FirebaseCommonInitilizer::onWake() {
-    if (instance) return node().destroy();
-    instance = this;
+    if (instance != this) return node().destroy();
     Scenes::keep(node());
 }
 

@@ -4,9 +4,8 @@
 #include "core/engine.h"
 
 // Among the services of the first scene: tries as soon as it is there, and again now and then until it succeeds.
-class FirebaseCommonInitilizer : public Component {
+class FirebaseCommonInitilizer : public First<FirebaseCommonInitilizer> {
   public:
-    static inline Ref<FirebaseCommonInitilizer> instance;
     static inline bool IsFirebaseInitialized = false;
     // One attempt, or the one that is running. False at once while offline and within a second of the last.
     static Task<bool> InitializeFirebase();

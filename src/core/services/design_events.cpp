@@ -14,10 +14,6 @@ std::string eventNameWith(std::string_view eventName, const std::vector<std::str
     return name;
 }
 
-void GameanalyticsEvents::onWake() {
-    if (!instance) instance = this;
-}
-
 void GameanalyticsEvents::OnLogEvent(std::string_view eventName, const std::vector<std::string>& fields) {
     std::string name = eventNameWith(eventName, fields);
     if (fields.empty() || isBlank(name)) return;

@@ -11,13 +11,11 @@
 enum class AdKind { RewardedVideo, Interstitial, Banner };
 enum class AdMoment { requested, loaded, failedToLoad, clicked, opened, failedToShow, earned, closed };
 
-class GameanalyticsEvents : public Component {
+class GameanalyticsEvents : public First<GameanalyticsEvents> {
   public:
-    static inline Ref<GameanalyticsEvents> instance;
     static bool IsInitialized() { return bool(instance); }
     void OnLogEvent(std::string_view eventName, const std::vector<std::string>& fields);
     void OnAdEvent(AdKind kind, AdMoment moment, std::string_view placement, std::string_view error);
-    void onWake() override;
     void onFocus(bool focused) override;
 
   private:

@@ -17,8 +17,7 @@
 #include "platform/resources.h"
 
 void LocalNotificationManager::onWake() {
-    if (Instance) return node().destroy();
-    Instance = this;
+    if (Instance != this) return node().destroy();
     Scenes::keep(node());
 }
 

@@ -64,9 +64,8 @@ struct ReminderPromise {
     ReminderPromise(LocalNotificationID reminder, TrueFrom trueFrom);
 };
 
-class LocalNotificationManager : public Component {
+class LocalNotificationManager : public First<LocalNotificationManager> {
   public:
-    static inline Ref<LocalNotificationManager> Instance;
     static constexpr const char* LastClickNotificationId = "LastClickNotificationId";
     static constexpr const char* Is7DaysClainNotificationKey = "Is7DaysClainNotificationKey";
     static inline bool IsDisAllowed = false;  // the player must allow notifications and hasn't

@@ -3,9 +3,6 @@
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
 
-void RemoteConfigController::onWake() {
-    if (!instance) instance = this;
-}
 void RemoteConfigController::onStart() {
     listening_.add(GameDelegates::onFirebaseInitialized, [this] { Test(); });
 }

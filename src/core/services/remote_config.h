@@ -3,9 +3,8 @@
 #pragma once
 #include "core/engine.h"
 
-class RemoteConfigController : public Component {
+class RemoteConfigController : public First<RemoteConfigController> {
   public:
-    static inline Ref<RemoteConfigController> instance;
     static constexpr const char* interstitial_min = "interstitial_min";
     static constexpr const char* IsAppOpenAdDisplay = "IsAppOpenAdDisplay";
     static constexpr const char* IsNativeAdDisplay = "IsNativeAdDisplay";
@@ -17,7 +16,6 @@ class RemoteConfigController : public Component {
     void FetchDataAsync();
     void FetchComplete(bool completed);
 
-    void onWake() override;
     void onStart() override;
 
   private:

@@ -71,10 +71,6 @@ Routine WebCacher::load(std::string url, std::string folderName,
 
 // ------------------------------------------------------------------ Pictures, a few at a time
 
-void DownloadImageCacher::onWake() {
-    if (!Instance) Instance = this;
-}
-
 bool DownloadImageCacher::IsImageCacheAvailableLocally(const std::string& url, const std::string& folderName) const {
     return fs::exists(FileOf(url, folderName));
 }
@@ -101,10 +97,6 @@ Routine DownloadImageCacher::work() {
 }
 
 // ------------------------------------------------------------------ Texts, at once
-
-void DownloadTextCacher::onWake() {
-    if (!Instance) Instance = this;
-}
 
 void DownloadTextCacher::OnStartDownloadText(std::string url, Callback callback, std::string folderName) {
     run(work(std::move(url), std::move(callback), std::move(folderName)));

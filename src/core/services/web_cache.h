@@ -44,16 +44,14 @@ struct ImageLoadProcessResult {
     std::shared_ptr<const Texture> loadedImage;
 };
 
-class DownloadImageCacher : public WebCacher {
+class DownloadImageCacher : public First<DownloadImageCacher, WebCacher> {
   public:
     using Callback = std::function<void(const ImageLoadProcessResult&)>;
-    static inline Ref<DownloadImageCacher> Instance;
     int maxDownloadProcessCount = 1;
 
-    DownloadImageCacher() : WebCacher("ImageCache") {}
+    DownloadImageCacher() : First("ImageCache") {}
     void OnStartDownloadImage(std::string url, Callback callback, std::string folderName = {});
     bool IsImageCacheAvailableLocally(const std::string& url, const std::string& folderName = {}) const;
-    void onWake() override;
 
   private:
     struct LoadImageProcess {
@@ -70,14 +68,12 @@ struct TextLoadProcessResult {
     std::string text;
 };
 
-class DownloadTextCacher : public WebCacher {
+class DownloadTextCacher : public First<DownloadTextCacher, WebCacher> {
   public:
     using Callback = std::function<void(const TextLoadProcessResult&)>;
-    static inline Ref<DownloadTextCacher> Instance;
 
-    DownloadTextCacher() : WebCacher("TextCache") {}
+    DownloadTextCacher() : First("TextCache") {}
     void OnStartDownloadText(std::string url, Callback callback, std::string folderName = {});
-    void onWake() override;
 
   private:
     Routine work(std::string url, Callback callback, std::string folderName);

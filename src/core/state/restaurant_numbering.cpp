@@ -15,8 +15,7 @@ void TrucksLevelMaintain::onWake() {
     // A game with more restaurants may have written more than there are here.
     if (newestRestaurant() >= TruckLength() && TruckLength() > 0)
         SPrefs::SetInt(DBKeys::LastTruckUnlocked, TruckLength());
-    if (instance) return node().destroy();
-    instance = this;
+    if (instance != this) return node().destroy();
     Scenes::keep(node());
 }
 

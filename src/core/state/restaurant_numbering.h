@@ -5,9 +5,8 @@
 
 #include "core/engine.h"
 
-class TrucksLevelMaintain : public Component {
+class TrucksLevelMaintain : public First<TrucksLevelMaintain> {
   public:
-    static inline Ref<TrucksLevelMaintain> instance;
     // One entry a restaurant: the level before its first, its last one, its name (a text key) and its picture.
     std::vector<int> TruckLevelStart, TruckLevelLimit;
     std::vector<std::string> TruckNames, TruckTabSprites;

@@ -51,8 +51,7 @@ std::string Translation::GetLocalizedString(std::string_view key) const {
 // ------------------------------------------------------------------ Which language
 
 void LocalizationManager::onWake() {
-    if (instance) return node().destroy();
-    instance = this;
+    if (instance != this) return node().destroy();
     Scenes::keep(node());
     LoadCurrentSelectedLanguage();
     deviceDictionary = [](std::string_view english) {

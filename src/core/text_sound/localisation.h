@@ -46,9 +46,8 @@ class Translation {
     std::map<std::string_view, std::string_view> values_;
 };
 
-class LocalizationManager : public Component {
+class LocalizationManager : public First<LocalizationManager> {
   public:
-    static inline Ref<LocalizationManager> instance;
     static constexpr const char* DefaultLanguageCode = "en";
     int MultiLangID = 0;  // as read last, or chosen on the language panel
 

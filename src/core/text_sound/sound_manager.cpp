@@ -20,8 +20,7 @@ static bool inLevel() { return Scenes::current() == "Gameplay"; }
 static bool isOn(const char* key) { return SPrefs::GetFloat(key, 1) != 0; }
 
 void SoundManager::onWake() {
-    if (instance) return node().destroy();
-    instance = this;
+    if (instance != this) return node().destroy();
     Scenes::keep(node());
     takeStoredVolumes();
     listening_.add(GameDelegates::deleteUserDataInvoke, [this] { takeStoredVolumes(); });  // after the save's

@@ -14,10 +14,8 @@ class AudioSource;
 
 enum class ApplyMultiFilters { ApplyDuplicateFilter, DontApplyAnyFilter };
 
-class SoundManager : public Component {
+class SoundManager : public First<SoundManager> {
   public:
-    static inline Ref<SoundManager> instance;
-
 #define CLIP(name) name = #name
     std::string CLIP(CustPopOpenSound), CLIP(CoinEffectMoveSound), CLIP(Combo1), CLIP(Combo2), CLIP(Combo3),
         CLIP(CommonTap), CLIP(CreamAdd), CLIP(DustbinThrow), CLIP(ExtraItemAdd), CLIP(FoodGiveSparkle),

@@ -31,8 +31,13 @@ int progressFor(UnlockedType type) { return type == UnlockedType::TruckType ? ne
 
 // ------------------------------------------------------------------ The schedule
 
+// What the calendar doesn't name, or can't be read of it, has no day.
 static const CalendarRow& rowOf(Key key) {
-    static const CalendarRow unknown;
+    static const CalendarRow unknown = [] {
+        CalendarRow row;
+        row.timerType = TimerType::Specific;
+        return row;
+    }();
     const CalendarRow* row = inCalendar(key);
     return row ? *row : unknown;
 }

@@ -24,8 +24,7 @@ void GameTimeRecord::ResetGame() {
 }
 
 void GameTimeRecord::onWake() {
-    if (Instance) return node().destroy();
-    Instance = this;
+    if (Instance != this) return node().destroy();
     Scenes::keep(node());
     listening_.add(GameDelegates::deleteUserDataInvoke, ResetGame);
     MinPlayTimeValue = GetUserMinLevelPlayedTime();

@@ -3,9 +3,8 @@
 #pragma once
 #include "core/engine.h"
 
-class GameTimeRecord : public Component {
+class GameTimeRecord : public First<GameTimeRecord> {
   public:
-    static inline Ref<GameTimeRecord> Instance;
     static inline int TimeSinceStart = 0;   // seconds of playing since launch
     static inline int LastSessionTime = 0;  // minutes: what the run before has recorded
     static constexpr const char* MinPlayTimeKey = "MinPlayTimeKey";

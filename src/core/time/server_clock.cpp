@@ -12,8 +12,7 @@
 #include "platform/scene/lost_time.h"
 
 void ServerTimeCheckController::onWake() {
-    if (instance) return;
-    instance = this;
+    if (instance != this) return;
     serverTime = DateTime::device();
     Scenes::keep(node());
 }

@@ -8,9 +8,8 @@
 #include "core/engine.h"
 #include "core/time/date_time.h"
 
-class ServerTimeCheckController : public Component {
+class ServerTimeCheckController : public First<ServerTimeCheckController> {
   public:
-    static inline Ref<ServerTimeCheckController> instance;
     static inline DateTime serverTime;
     bool IsServerTimeFetchSuccess = false;
     bool IsTimerActive = false;

@@ -20,7 +20,6 @@ static constexpr const char* liveAdsKey = "AdToggle";
 bool TestModule::IsTestModuleOn() { return CheckQOR_STORE::IsPassCodeVerified; }
 
 void TestModule::onWake() {
-    if (!instance) instance = this;
     MyToggle->node().setActive(false);
     IsTapCheckingAllowed = CheckQOR_STORE::IsTester();
     SetTestBtn();

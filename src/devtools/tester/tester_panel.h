@@ -6,9 +6,8 @@
 #include "core/engine.h"
 #include "platform/ui/ui.h"
 
-class TestModule : public Component {
+class TestModule : public First<TestModule> {
   public:
-    static inline Ref<TestModule> instance;
     static inline bool IsCompleteThisLevel = false;       // "Play" wins the level; outlasts the map's reloading
     static inline bool _Cheat_MinigameUnlockAll = false;  // nothing reads it
     Ref<TextField> InputFieldSaveLevels, InputFieldJustUnlock, InputFieldEnterPasscode;

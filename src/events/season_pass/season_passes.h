@@ -37,9 +37,8 @@ class SeasonPassButtonHolder : public StartCheckOf<SeasonPassButtonHolder> {
     RoutineHandle folding_;
 };
 
-class SeasonPassControllerHandler : public Component {
+class SeasonPassControllerHandler : public Single<SeasonPassControllerHandler> {  // none below the passes' level
   public:
-    static inline Ref<SeasonPassControllerHandler> Instance;  // none below the passes' level
     SeasonPassDataContainerSO seasonPassDataContainerSO;
     Ref<SeasonPassController> defaultSeasonPassController, changableSeasonPassController;
     std::vector<Ref<SeasonPassController>> controllers;  // the named ones
@@ -54,8 +53,6 @@ class SeasonPassControllerHandler : public Component {
     static constexpr float IdleMaxTimeDuration = .4f;  // seconds between two changes of the tab
     bool IsClickable() const { return realTime() >= idleUntil_; }
     void TabSwitching() { idleUntil_ = realTime() + IdleMaxTimeDuration; }
-
-    void onWake() override { Instance = this; }
 
   private:
     void CheckForSeasonPassDataRenew();

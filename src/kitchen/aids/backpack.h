@@ -29,9 +29,8 @@ class BoosterBackPackCell : public Component {
 };
 BoosterBackPackCell& addBackpackCell(Node& list);
 
-class BoosterBackPackPopupController : public Component {
+class BoosterBackPackPopupController : public Single<BoosterBackPackPopupController> {
   public:
-    static inline Ref<BoosterBackPackPopupController> instance;
     static constexpr int withoutScrolling = 8;  // cells
     Ref<PopOpenCloseAnim> panel;
     Ref<Scroll> scrollView;
@@ -39,16 +38,14 @@ class BoosterBackPackPopupController : public Component {
 
     void OpenPopup();
     void ClosePopup();
-    void onWake() override { instance = this; }
 
   private:
     void SetBoosters();
     bool isGenerated = false;
 };
 
-class BoosterInfoPopupController : public Component {
+class BoosterInfoPopupController : public Single<BoosterInfoPopupController> {
   public:
-    static inline Ref<BoosterInfoPopupController> instance;
     Ref<PopOpenCloseAnim> popup;
     Ref<Node> panel;  // its ribbon shows the name
     Ref<Label> InfoText;
@@ -57,5 +54,4 @@ class BoosterInfoPopupController : public Component {
 
     void OpenPopup(RewardType type);
     void ClosePopup();
-    void onWake() override { instance = this; }
 };

@@ -6,9 +6,8 @@
 
 #include "core/engine.h"
 
-class GameplayBoosterActivation : public Component {
+class GameplayBoosterActivation : public Single<GameplayBoosterActivation> {
   public:
-    static inline Ref<GameplayBoosterActivation> instance;
     int count = 0;
     bool BoosterActivatedAimation = false;  // it is shown
     float offset = .8f;                     // seconds, of which all its times are shares
@@ -18,8 +17,6 @@ class GameplayBoosterActivation : public Component {
     void MoveObjs();
     void EndCall();
     static Vec2 GetPos(const std::string& sprite);  // of its icon in the header
-
-    void onWake() override { instance = this; }
 
   private:
     Routine popUp();

@@ -28,19 +28,14 @@ class BoosterModule : public Component {
     Routine countDown(int seconds);
 };
 
-class BoosterHandler : public Component {
+class BoosterHandler : public First<BoosterHandler> {
   public:
-    static inline Ref<BoosterHandler> Instance;
     std::array<Ref<BoosterModule>, 4> icons;  // by SelectBoosterKey
 
     void OnBoosterInitialize(bool showInnerParts, bool handleBoosterRush);
     void ShowChildObject(bool show);
     Node* GetPosition(SelectBoosterKey booster) const;
     void DeActivateBooster(SelectBoosterKey booster);
-
-    void onWake() override {
-        if (!Instance) Instance = this;
-    }
 
   private:
     BoosterModule& icon(SelectBoosterKey booster) const { return *icons[size_t(booster)]; }

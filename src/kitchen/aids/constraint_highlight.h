@@ -3,12 +3,10 @@
 #pragma once
 #include "core/engine.h"
 
-class ConstraintMover : public Component {
+class ConstraintMover : public Single<ConstraintMover> {
   public:
-    static inline Ref<ConstraintMover> instance;
     bool IsAnyChancePanelActive = false;  // nothing is shown
     void StartMoving(Node& offender);
-    void onWake() override { instance = this; }
 
   private:
     Routine show(Vec2 at);

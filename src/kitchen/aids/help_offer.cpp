@@ -29,7 +29,6 @@ static SelectBoosterKey recommendedBooster() {
 }
 
 void Help::onWake() {
-    if (!instance) instance = this;
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     if (IsTesting) {
         StaticGameVariables::GameFailed = true;

@@ -9,9 +9,8 @@ namespace engine {
 class Picture;
 }
 
-class CongratsWatchAdPlayPanel : public Component, public IAdRewardProvider {
+class CongratsWatchAdPlayPanel : public First<CongratsWatchAdPlayPanel>, public IAdRewardProvider {
   public:
-    static inline Ref<CongratsWatchAdPlayPanel> instance;
     static constexpr const char *FirstTimeShowAdCongratePanel = "FirstTimeShowAdCongratePanel",
                                 *AdsChoosenBooster = "AdsChoosenBooster",              // SelectBoosterKey + 1
                                     *LastFailedPlayedLevel = "LastFailedPlayedLevel";  // was started with help

@@ -22,7 +22,6 @@
 static constexpr float newcomersIdleTime = 1.5f;  // seconds, in the first restaurant
 
 void GameplayHintIndicator::onWake() {
-    Instance = this;
     if (newestRestaurant() <= 1) showAfterTapTime = newcomersIdleTime;
 }
 

@@ -25,9 +25,8 @@ struct CustomerServableHintInfo {
     Ref<Node> hintTransform;
 };
 
-class GameplayHintIndicator : public Component {
+class GameplayHintIndicator : public Single<GameplayHintIndicator> {
   public:
-    static inline Ref<GameplayHintIndicator> Instance;
     static constexpr const char* ComeBackTutorialShownKey = "ComeBackTutorialShownAtTime";
 
     Ref<PointingHand> hintHandObject;

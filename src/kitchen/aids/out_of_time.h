@@ -7,16 +7,14 @@ namespace engine {
 class Label;
 }
 
-class OutOfTimePanel : public Component {
+class OutOfTimePanel : public Single<OutOfTimePanel> {
   public:
-    static inline Ref<OutOfTimePanel> instance;
     Ref<Node> Panel;
     Ref<Label> OutOfTimeMyChances;
 
     void Open();
     void WatchAdSuccess();
     void UseChanceSuccessOutOfTime();
-    void onWake() override { instance = this; }
 
   private:
     void goOn();

@@ -6,16 +6,14 @@
 class InputButton;
 class Tutorial;
 
-class FoodBurnTutorial : public Component {
+class FoodBurnTutorial : public Single<FoodBurnTutorial> {
   public:
-    static inline Ref<FoodBurnTutorial> instance;
     Ref<Tutorial> burnHint;              // its first step is an ItemClickedTwice
     bool isFoodBurnHintRunning = false;  // a won level waits for its end
 
     static bool IsFoodBurnHintAvailable();
     void StartFoodBurnTutorial(InputButton* burnt);
 
-    void onWake() override { instance = this; }
     void onStart() override;
 
   private:

@@ -93,7 +93,6 @@ void Tutorial::breakOff() {
 // ------------------------------------------------------------------ The queue
 
 void TutorialManager::onWake() {
-    instance = this;
     listening_.add(GameDelegates::onLevelExtraCustomerPopUpOpen, [this] { interrupt(); });
     listening_.add(GameDelegates::onLevelEnd, [this] { interrupt(); });
 }

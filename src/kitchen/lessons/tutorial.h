@@ -66,9 +66,8 @@ class Tutorial : public Component {
     std::function<void()> onComplete;
 };
 
-class TutorialManager : public Component {
+class TutorialManager : public Single<TutorialManager> {
   public:
-    static inline Ref<TutorialManager> instance;
     static inline Signal<> onTutorialStart;
     std::vector<Ref<Tutorial>> currentTutorial;  // the first one runs or is next
     std::vector<TutorialViewData> nonCumpulsoryTutorial;

@@ -76,7 +76,6 @@ bool AssemblyStation::throwIfBurnt(Node& food) {
 // ------------------------------------------------------------------ Egg toast
 
 void eggfryScript::onStart() {
-    if (!instance) instance = this;
     bool unlocked = highestLevel() >= PlatesHolder->need<Item>().MinimumLevelToUnlock;
     node().setScale(unlocked ? 1 : 0);
     switchOffUnbought(true);
@@ -111,10 +110,7 @@ void eggfryScript::RemoveOmletToDustbin(Node& omelette) {
 
 // ------------------------------------------------------------------ Vada pav
 
-void VadapavScript::onStart() {
-    if (!instance) instance = this;
-    switchOffUnbought(false);
-}
+void VadapavScript::onStart() { switchOffUnbought(false); }
 
 void VadapavScript::AddVada_In_Fryer() {
     fry("VadaFry") ? kitchen::play("PunjabBhaturaFry1") : kitchen::invalidTap(&thingAt(vadas));

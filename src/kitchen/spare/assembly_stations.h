@@ -33,9 +33,8 @@ class AssemblyStation : public Component {
     static bool throwIfBurnt(Node& food);
 };
 
-class eggfryScript : public AssemblyStation {
+class eggfryScript : public First<eggfryScript, AssemblyStation> {
   public:
-    static inline Ref<eggfryScript> instance;
     void Add_Egg_In_Fryer();
     void AddBread_In_Dish();
     void Add_EggOmlet_In_Bread(Node& egg);
@@ -47,9 +46,8 @@ class eggfryScript : public AssemblyStation {
     std::vector<std::string_view> codes() const override { return {"0", "01"}; }
 };
 
-class VadapavScript : public AssemblyStation {
+class VadapavScript : public First<VadapavScript, AssemblyStation> {
   public:
-    static inline Ref<VadapavScript> instance;
     void AddVada_In_Fryer();
     void AddBread_In_Dish();
     void Add_Vada_In_Vadapav(Node& vada);

@@ -24,14 +24,10 @@ class DestoryEffect : public Component {
     Routine DestoryEffects();
 };
 
-class ClickWrongParticle : public Component {
+class ClickWrongParticle : public First<ClickWrongParticle> {
   public:
-    static inline Ref<ClickWrongParticle> instance;
     Ref<Particles> WrongParticle1, WrongParticle2;
     void PlayWrongParticleOnBlock(float x, float y, bool alsoSecond);
-    void onWake() override {
-        if (!instance) instance = this;
-    }
 };
 
 class DisableSkeletonParts : public Component {
@@ -48,9 +44,8 @@ class CharacterBGMask : public Component {
 };
 
 // Plays a customer's moves on a figure that is no customer.
-class SpineCharacterClone : public Component {
+class SpineCharacterClone : public First<SpineCharacterClone> {
   public:
-    static inline Ref<SpineCharacterClone> instance;
     using ThisAnimationState = CustomerMaster::ThisAnimationState;
     ThisAnimationState anim = CustomerMaster::Idle;  // its lasting mood
 
@@ -60,9 +55,6 @@ class SpineCharacterClone : public Component {
     void PlayAnimationAngry();
     void PlayAnimationWalk2() { play("Walk", anim); }
     void PlayAllItemServed() { play("WhenAllItemServed", anim); }
-    void onWake() override {
-        if (!instance) instance = this;
-    }
 
   private:
     void play(const char* clip, ThisAnimationState mood);

@@ -34,7 +34,6 @@ static Routine startWithLevel(std::function<void()> batch) {
 // ------------------------------------------------------------------ Faluda
 
 void faludaScript::onStart() {
-    if (!instance) instance = this;
     run(startWithLevel([this] { SpawnTimer(); }));
     for (int i = std::max(1, FaludaMachine->need<Item>().TotalServing); i < 3; ++i)
         Glasses[size_t(i)]->node().setActive(false);
@@ -93,10 +92,7 @@ Routine faludaScript::MakeEmptyGlass(Ref<Animator> glass) {
 
 // ------------------------------------------------------------------ Halva
 
-void HalvaScript::onWake() {
-    if (!instance) instance = this;
-    TruckStartTime = gameTime();
-}
+void HalvaScript::onWake() { TruckStartTime = gameTime(); }
 
 void HalvaScript::onStart() {
     const Item& item = node().need<Item>();

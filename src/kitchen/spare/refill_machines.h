@@ -7,9 +7,8 @@
 #include "core/engine.h"
 #include "platform/scene/clip.h"
 
-class faludaScript : public Component {
+class faludaScript : public First<faludaScript> {
   public:
-    static inline Ref<faludaScript> instance;
     Ref<Node> FaludaMachine;  // carries the Item that tells how many glasses are in use
     std::array<Ref<Animator>, 3> Glasses;
     Ref<Animator> FaludaMachineAnimation;
@@ -27,9 +26,8 @@ class faludaScript : public Component {
 };
 
 // Its own Item tells how many bowls are in use, and from which level on it is there.
-class HalvaScript : public Component {
+class HalvaScript : public First<HalvaScript> {
   public:
-    static inline Ref<HalvaScript> instance;
     std::array<Ref<Animator>, 3> Bawls;
     std::array<Ref<Node>, 3> HalvaDishMoveParents;  // what is served of each
     Ref<Node> TimerHolder, Timer;

@@ -13,10 +13,7 @@ static bool isLesson() {
     return OpenPopupContainer::instance && OpenPopupContainer::instance->CheckTutorialIsRunning();
 }
 
-void NonAutoFryerController::onStart() {
-    if (!Instance) Instance = this;
-    UnlockItem();
-}
+void NonAutoFryerController::onStart() { UnlockItem(); }
 
 void NonAutoFryerController::UnlockItem() {
     auto bought = [](const Item& item) { return std::max(item.currentStatus, 0) + 1; };

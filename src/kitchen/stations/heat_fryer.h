@@ -17,7 +17,6 @@ struct ItemReadyScript : Component {
 
 class NonAutoFryerController : public kitchen::StoveStation {
   public:
-    static inline Ref<NonAutoFryerController> Instance;  // the first
     enum class FryerState { Idle, Making1, Making2, Making3, FinalMaking, Burn };
     // Shares of the bar: between the first two it cooks, from the third on it burns.
     static constexpr float warm = .2f, hot = .8f, tooHot = .81f;

@@ -65,10 +65,6 @@ bool CookingMachine::AddStartTopings(std::string_view topping, std::string_view 
 
 // ------------------------------------------------------------------ One machine with its own plates
 
-void AutoMachine::onWake() {
-    if (!instance) instance = this;
-}
-
 void AutoMachine::onStart() {
     run(startWithLevel());
     CheckAvaialbePlates();
@@ -151,9 +147,6 @@ void AutoMachine::RemoveToDestbin(Node& plate) {
 
 // ------------------------------------------------------------------ A group that shares its plates
 
-void Multiple_Auto::onWake() {
-    if (!instance) instance = this;
-}
 void Multiple_Auto::onStart() { run(startWithLevel()); }
 
 Routine Multiple_Auto::startWithLevel() {
@@ -181,7 +174,7 @@ void Multiple_Auto::ItemIsReady() {
 void Multi_Auto::onStart() { kitchen::switchOn(TotalUnlocks, servings(MachineData)); }
 
 void Multi_Auto::SpawnItemInPlates2() {
-    fill(Plates, ItemServeCode, *Multiple_Auto::instance);
+    fill(Plates, ItemServeCode, node().needBelow<Multiple_Auto>());
     for (auto& machine : TotalUnlocks)
         if (auto* one = machine->get<Multiple_Auto>(); one && machine->active() && !one->MachineAnim->in("Idle"))
             one->MachineAnim->play("Idle");

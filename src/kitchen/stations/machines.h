@@ -36,7 +36,6 @@ class CookingMachine : public kitchen::Station {
 
 class AutoMachine : public CookingMachine {
   public:
-    static inline Ref<AutoMachine> instance;  // the first
     std::vector<Ref<Node>> PlatesForUnlock;
     bool IsPlateAnimation = false;        // a dish can be seen growing on its plate
     bool IsDusbinMove = false;            // quick taps throw away what is on its plates
@@ -53,7 +52,6 @@ class AutoMachine : public CookingMachine {
     void RemoveToDestbin(Node& plate);
     void CheckAvaialbePlates();
 
-    void onWake() override;
     void onStart() override;
     void onPress(Vec2) override { MouseDownCall(true); }
 
@@ -68,11 +66,9 @@ class AutoMachine : public CookingMachine {
 // One machine of a group that shares its plates.
 class Multiple_Auto : public CookingMachine {
   public:
-    static inline Ref<Multiple_Auto> instance;  // the first
     Ref<Multi_Auto> Group;
     void ItemIsReady() override;
     void SpawnItemInPlates();  // on its own plates, for one that shares none
-    void onWake() override;
     void onStart() override;
 
   private:

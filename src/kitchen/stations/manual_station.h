@@ -9,10 +9,8 @@
 
 class Item;
 
-class NonAutoItemScript : public kitchen::StoveStation {
+class NonAutoItemScript : public Single<NonAutoItemScript, kitchen::StoveStation> {
   public:
-    static inline Ref<NonAutoItemScript> instance;  // the one that woke last
-
     std::vector<Ref<Node>> FryerForUnlock, PlatesForUnlock;  // in the order in which they are bought
     Ref<Item> CookingMachineData, CookingPlatesData;         // how many, and how long food cooks
     bool IsNoBurn = false;
@@ -40,6 +38,5 @@ class NonAutoItemScript : public kitchen::StoveStation {
     void OnTutorial_AddItemInPlate(std::string_view state, std::string_view code);
 
     void SetOnOffUpgrades();
-    void onWake() override { instance = this; }
     void onStart() override { SetOnOffUpgrades(); }
 };

@@ -1,7 +1,6 @@
 #include "kitchen/stations/oil_fryer.h"
 
 void OilFreyerTimeController::onStart() {
-    if (!Instance) Instance = this;
     OilFryerAnimator->bind("OilAdded", [this] { OilAdded(); });
     StartFryerAnime();
 }

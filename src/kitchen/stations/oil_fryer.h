@@ -5,9 +5,8 @@
 #include "platform/draw/draw.h"
 #include "platform/scene/clip.h"
 
-class OilFreyerTimeController : public Component {
+class OilFreyerTimeController : public First<OilFreyerTimeController> {
   public:
-    static inline Ref<OilFreyerTimeController> Instance;  // the first
     enum class FreyrState { Idle, FreshOilAdding, FreshOlidAdded, OilBurn };
 
     Ref<Node> TimerHolder;  // holds the bar

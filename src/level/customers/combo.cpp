@@ -11,10 +11,6 @@
 #include "rewards/achievements.h"
 #include "shell/scene_parts.h"
 
-void ComboHandler::onWake() {
-    if (!instance) instance = this;
-}
-
 // ------------------------------------------------------------------ The chain
 
 void ComboHandler::StartBooster(Node& dish) {

@@ -10,9 +10,8 @@ class Label;
 class Picture;
 }  // namespace engine
 
-class ComboHandler : public Component {
+class ComboHandler : public First<ComboHandler> {
   public:
-    static inline Ref<ComboHandler> instance;
     static constexpr float ComboSpeed = 3;  // seconds for the next dish
 
     int boostCount = 0;          // dishes in the running chain, 5 at most
@@ -29,7 +28,6 @@ class ComboHandler : public Component {
     // Pays for a chain of so many dishes, 3 to 5, and shows it over that place.
     void GiveComboPrize(int dishes, Node* dish);
 
-    void onWake() override;
     void onFrame() override;
 
   private:

@@ -18,7 +18,6 @@ std::vector<int> EventsIndexGeneratorOnCustomer::draw(int orders) {
 
 // At once, so that the first customer can carry a mark too.
 void EventsIndexGeneratorOnCustomer::onStart() {
-    if (!instance) instance = this;
     const auto& level = GameController::instance->MyLevel;
     if (!level) return;
     for (auto* helper : node().allBelow<CustomerMarkHelper>())

@@ -17,9 +17,8 @@ class CustomerMarkHelper : public Component {
 };
 
 // Draws for the helpers below its node. A customer drawn twice carries the mark of the first.
-class EventsIndexGeneratorOnCustomer : public Component {
+class EventsIndexGeneratorOnCustomer : public First<EventsIndexGeneratorOnCustomer> {
   public:
-    static inline Ref<EventsIndexGeneratorOnCustomer> instance;
     static std::vector<int> draw(int orders);  // never the last one, unless it is the only one
 
     static void EventsSetup(Node& customer, int index);

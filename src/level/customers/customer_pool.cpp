@@ -54,10 +54,7 @@ static void buildCustomer(Node& figure, size_t index) {
     master.moodMark = figure.add("Mood").attach<Picture>("art/customers/order/heart");
 }
 
-void CustomerPoolController::onWake() {
-    instance = this;
-    CharLimitSet();
-}
+void CustomerPoolController::onWake() { CharLimitSet(); }
 
 void CustomerPoolController::CharLimitSet() {
     for (int i = 0; i < peopleIn(AlwaysAliveScript::instance->ThiscurrentLevel()); ++i)

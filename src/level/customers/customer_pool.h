@@ -11,9 +11,8 @@ namespace customer_order {
 inline constexpr int leaving = 0, waiting = 49;
 }
 
-class CustomerPoolController : public Component {
+class CustomerPoolController : public Single<CustomerPoolController> {
   public:
-    static inline Ref<CustomerPoolController> instance;
     std::vector<Ref<Node>> CurrentPool;  // those at home, in the order in which they come
 
     void CharLimitSet();         // the later the level, the more figures there are
@@ -24,9 +23,8 @@ class CustomerPoolController : public Component {
     void onWake() override;
 };
 
-class CharacterSpawner : public Component {
+class CharacterSpawner : public Single<CharacterSpawner> {
   public:
-    static inline Ref<CharacterSpawner> instance;
     Ref<Node> CustomerParentKeeper;    // those who wait for a spot, in their order
     Ref<Node> CustomersFoundEmptyPos;  // those who have one
     bool IsFakeCustomers = false;      // customers won by an extra chance are coming
@@ -38,8 +36,6 @@ class CharacterSpawner : public Component {
     void OnTutorialComplete();
     void OnBurnHintTurotialStart();  // patience stands still meanwhile
     void OnBurnHintTurotialOver();
-
-    void onWake() override { instance = this; }
 };
 
 class CharacterMovement : public Component {

@@ -8,10 +8,6 @@
 #include "level/customers/order_bubble.h"
 #include "level/game_controller.h"
 
-void CustomerFoodServeHandle::onWake() {
-    if (!instance) instance = this;
-}
-
 // Returns what it costs.
 static int fill(Node& dish, const FoodItem& food) {
     food.FoodPrefab(dish);

@@ -10,9 +10,8 @@
 
 class CustomerMaster;
 
-class CustomerFoodServeHandle : public Component {
+class CustomerFoodServeHandle : public First<CustomerFoodServeHandle> {
   public:
-    static inline Ref<CustomerFoodServeHandle> instance;
     CustomerFoodItem customerFoodItem;       // what the restaurant makes
     std::vector<Ref<Node>> ActiveCustomers;  // those who wait at their spots, as they came; tagged "ActiveCustomer"
     int useOfInstaServeBooster = 0, useOfMagicServeBooster = 0, useOfCandyBooster = 0;
@@ -29,8 +28,6 @@ class CustomerFoodServeHandle : public Component {
     void InstaServeBooster();                       // serves who has the least patience
     void FindAllActiveCustomersForMagicBooster();   // serves all
     void FindCustomerWithLowestFillRateForCandy();  // gives back all patience to who has the least
-
-    void onWake() override;
 
   private:
     bool BoosterTapValidation();

@@ -17,9 +17,8 @@ namespace engine {
 class Label;
 }  // namespace engine
 
-class ExtraChanceScript : public Component, public IAdRewardProvider {
+class ExtraChanceScript : public First<ExtraChanceScript>, public IAdRewardProvider {
   public:
-    static inline Ref<ExtraChanceScript> instance;
     enum class ExtraChanceType { Time, Customer, Constraint };
     static constexpr int price = 50;  // diamonds
     ExtraChanceType currentTypeSelected{};
@@ -56,10 +55,6 @@ class ExtraChanceScript : public Component, public IAdRewardProvider {
 
     void WatchAds() override;
     void GiveAdWatchReward() override;
-
-    void onWake() override {
-        if (!instance) instance = this;
-    }
 
   private:
     const Panel& shown() const { return isBigPanel ? extraChanceBigPanel : extraChanceSmallPanel; }

@@ -20,7 +20,6 @@
 static constexpr const char* timeHolder = "level start";
 
 void FoodHintCanvasScript::onWake() {
-    if (!instance) instance = this;
     isGameStarted = false;
     TruckIndex = kitchenInPlay();
 }

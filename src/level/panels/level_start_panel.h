@@ -12,10 +12,9 @@ class Animator;
 class Label;
 }  // namespace engine
 
-class FoodHintCanvasScript : public Component {
+class FoodHintCanvasScript : public First<FoodHintCanvasScript> {
   public:
-    static inline Ref<FoodHintCanvasScript> instance;  // none once the panel has gone
-    static inline bool isGameStarted = false;          // the player may play: until the next level's panel comes
+    static inline bool isGameStarted = false;  // the player may play: until the next level's panel comes
     static void MarkWelcomed(int restaurant);
 
     Ref<Label> levelTxt;

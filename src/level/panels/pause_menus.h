@@ -13,9 +13,8 @@ namespace engine {
 class Label;
 }
 
-class PauseScript : public Component {
+class PauseScript : public First<PauseScript> {
   public:
-    static inline Ref<PauseScript> instance;
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Label> levelTxt;
     Ref<Node> touchModeRect;  // how many taps throw food away
@@ -33,9 +32,6 @@ class PauseScript : public Component {
     void OpenQuitConfirmation();
     void UpdateBoosters();  // the player's stock has changed
 
-    void onWake() override {
-        if (!instance) instance = this;
-    }
     void onStart() override;
     void onFocus(bool focused) override;
 
@@ -47,9 +43,8 @@ class PauseScript : public Component {
     DateTime focusTime;  // when the game lost the focus
 };
 
-class QuitConfirmationScript : public Component {
+class QuitConfirmationScript : public First<QuitConfirmationScript> {
   public:
-    static inline Ref<QuitConfirmationScript> instance;
     static inline bool isQuit = false;  // the player is leaving the level
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Label> infoText;
@@ -61,10 +56,7 @@ class QuitConfirmationScript : public Component {
     void QuitGamePlay();
     void OpenPausePanel();  // the player stays
 
-    void onWake() override {
-        if (!instance) instance = this;
-        isQuit = false;
-    }
+    void onWake() override { isQuit = false; }
     void onStart() override;
 
   private:
@@ -74,9 +66,8 @@ class QuitConfirmationScript : public Component {
 };
 
 // A booster for the hand was tapped, and there is none left.
-class OutOfBoosterScript : public Component {
+class OutOfBoosterScript : public First<OutOfBoosterScript> {
   public:
-    static inline Ref<OutOfBoosterScript> instance;
     enum class Type { MagicServe, InstaServe };
     static constexpr int boosterPrice = 33;  // diamonds
     Type currentTypeSelected{};
@@ -88,10 +79,6 @@ class OutOfBoosterScript : public Component {
     void OpenPanel(Type type);
     void BuyBooster();  // as often as the player wants
     void ClosePanel();
-
-    void onWake() override {
-        if (!instance) instance = this;
-    }
 };
 
 void buildPauseMenus(Node& node);

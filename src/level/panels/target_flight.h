@@ -3,9 +3,8 @@
 #pragma once
 #include "core/engine.h"
 
-class LevelTargetMover : public Component {
+class LevelTargetMover : public Single<LevelTargetMover> {
   public:
-    static inline Ref<LevelTargetMover> instance;
     Ref<Node> mainTargetObj, mainConstraintObj, specialConstraintObj;  // on the panel
     Ref<Node> boosterHolder;                                           // holds the chosen boosters' icons:
     Ref<Node> NoBurnBooster, TwoXBooster, InstaServe, AutoServe;
@@ -14,7 +13,6 @@ class LevelTargetMover : public Component {
     void StartAnimation();
     static void DoPunchScale(Node& place);
 
-    void onWake() override { instance = this; }
     void onStart() override;
 
   private:

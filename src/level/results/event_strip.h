@@ -5,14 +5,12 @@
 #include "core/engine.h"
 #include "events/event_definition.h"
 
-class EventRewards : public Component {
+class EventRewards : public Single<EventRewards> {
   public:
-    static inline Ref<EventRewards> instance;
     Ref<Node> EventRewardScrollObj;  // the strip, shown only with something on it
 
     static bool CheckAnySidePanelActive();  // a competition shows its standings in this level
     void InitAllEvents();                   // shows the strip
-    void onWake() override { instance = this; }
 
   private:
     void show(const std::vector<EarnedItem>& items);

@@ -36,10 +36,7 @@ static void loadAd() {
 
 // ------------------------------------------------------------------ While the level is played
 
-void LevelCompleteScript::onWake() {
-    if (!instance) instance = this;
-    KeyLevel = AlwaysAliveScript::instance->ThisContainsKey;
-}
+void LevelCompleteScript::onWake() { KeyLevel = AlwaysAliveScript::instance->ThisContainsKey; }
 
 void LevelCompleteScript::onStart() {
     showHand = StaticGameVariables::levelCompleteCount % 3 == 0;

@@ -15,9 +15,8 @@ class Button;
 class Label;
 }  // namespace engine
 
-class LevelCompleteScript : public Component, public IAdRewardProvider {
+class LevelCompleteScript : public First<LevelCompleteScript>, public IAdRewardProvider {
   public:
-    static inline Ref<LevelCompleteScript> instance;
     static inline int CurrnetStreakCount = 0;     // wins in a row before this level
     static inline bool IsFreshInstalled = false;  // a brand-new player went straight into the first level
 

@@ -29,10 +29,6 @@
 #include "shop/offers/no_ads.h"
 #include "team_cloud/users/user_manager.h"
 
-void GameCompleteManager::onWake() {
-    if (!instance) instance = this;
-}
-
 void GameCompleteManager::onStart() {
     tutorials = lessons::load(node(), lessons::common, "level");
     if (auto& queue = TutorialManager::instance) queue->Init(tutorials);

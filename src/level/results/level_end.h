@@ -16,9 +16,8 @@
 class Tutorial;
 struct WonLevel;
 
-class GameCompleteManager : public Component {
+class GameCompleteManager : public First<GameCompleteManager> {
   public:
-    static inline Ref<GameCompleteManager> instance;
     float AchievedTargetValue = 0, TargetValue = 0;  // as of the decision
     int StarCount = 0;
     bool IsGameCompleted = false;  // won
@@ -42,7 +41,6 @@ class GameCompleteManager : public Component {
     void ShowDailyTaskProgress();             // on the results panel
     static std::vector<int> upgradePrices();  // of this kitchen, for what the player can improve by now
 
-    void onWake() override;
     void onStart() override;
 
   private:

@@ -9,9 +9,8 @@ namespace engine {
 class Label;
 }
 
-class LevelFailedScript : public Component {
+class LevelFailedScript : public First<LevelFailedScript> {
   public:
-    static inline Ref<LevelFailedScript> instance;
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     struct Rule {  // the level's special one
         Ref<Node> card;
@@ -31,9 +30,6 @@ class LevelFailedScript : public Component {
     void QutiToUpgrade();
     void tryAgain();
 
-    void onWake() override {
-        if (!instance) instance = this;
-    }
     void onStart() override;
 
   private:

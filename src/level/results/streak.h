@@ -3,12 +3,10 @@
 #pragma once
 #include "shop/parts.h"
 
-class StreakHintPanel : public ShopPopup {
+class StreakHintPanel : public Single<StreakHintPanel, ShopPopup> {
   public:
-    static inline Ref<StreakHintPanel> instance;
     void PanelOn();
     void ClosePopup() override;
-    void onWake() override { instance = this; }
 
   private:
     void fill(int streak);

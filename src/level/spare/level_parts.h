@@ -12,14 +12,10 @@ class CharacterAnimationHandle : public Component {
 };
 
 // For a clip of that panel.
-class CoinDiamondShineLevelPanel : public Component {
+class CoinDiamondShineLevelPanel : public First<CoinDiamondShineLevelPanel> {
   public:
-    static inline Ref<CoinDiamondShineLevelPanel> instance;
     std::vector<Ref<Node>> DiamondsShines;  // three
     std::vector<Ref<Node>> AllShines;
     void TurnOnDiamondsShine(int No);  // from 1: that one and those after it
     void TurnOffAllShines();           // except the last one
-    void onWake() override {
-        if (!instance) instance = this;
-    }
 };

@@ -23,8 +23,7 @@ void AllTruckDownloaderPop::Start() {
 }
 
 void AllTruckDownloaderPop::onWake() {
-    if (instance) return node().destroy();
-    instance = this;
+    if (instance != this) return node().destroy();
     Scenes::keep(node());
     run_ = run(fetchAll());
     OpenPop();

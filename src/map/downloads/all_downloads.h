@@ -9,9 +9,8 @@ class Picture;
 }  // namespace engine
 
 // While there is one, the run goes on.
-class AllTruckDownloaderPop : public Component {
+class AllTruckDownloaderPop : public First<AllTruckDownloaderPop> {
   public:
-    static inline Ref<AllTruckDownloaderPop> instance;
     static inline bool isDownloadProcessDone = false;  // the last run has left nothing missing
     static inline int DownloadedTrucks = 0, TotalTrucksToDownload = 0;
     static inline float truckDownloadSizeWhenStartedDownloading = -1;  // megabytes; -1 without a run
@@ -35,9 +34,8 @@ class AllTruckDownloaderPop : public Component {
     RoutineHandle run_;
 };
 
-class SettingsDownloadAllTruck : public Component {
+class SettingsDownloadAllTruck : public Single<SettingsDownloadAllTruck> {
   public:
-    static inline Ref<SettingsDownloadAllTruck> instance;
     Ref<Picture> Filler;
     Ref<Label> DownloadCaption, DownloadSize;
     Ref<Node> DownloadIcon;
@@ -48,7 +46,6 @@ class SettingsDownloadAllTruck : public Component {
     void ShowDownloadProgressIfStarted();
     void DownloadAllTruckFromSettings();  // its button
 
-    void onWake() override { instance = this; }
     void onEnable() override { ShowDownloadProgressIfStarted(); }
     void onDisable() override;
 

@@ -73,7 +73,6 @@ void TruckDownloader::CheckForAutoDownload() {
 // ------------------------------------------------------------------ The choice
 
 void DownloadSmallChoicePop::onWake() {
-    if (!instance) instance = this;
     if (auto& all = AllTruckDownloaderPop::instance) all->OpenPop();
 }
 void DownloadSmallChoicePop::onStart() {

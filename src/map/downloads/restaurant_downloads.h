@@ -36,9 +36,8 @@ class DownloadingPanelHandler : public Component {
     void onEnable() override;
 };
 
-class DownloadSmallChoicePop : public Component {
+class DownloadSmallChoicePop : public First<DownloadSmallChoicePop> {
   public:
-    static inline Ref<DownloadSmallChoicePop> instance;
     static inline float AllTruckFileSize = 0, CurrentTruckFileSize = 0;  // megabytes
     static inline int TotalAreasToDownload = 0;
 

@@ -12,7 +12,6 @@ static constexpr float highest = 1.11f;  // the outermost buttons stay on the sc
 static constexpr float skysFoot = 340;   // of the land's 640 units: what lies lower hides the sky
 
 void MapLand::onWake() {
-    if (!instance) instance = this;
     std::istringstream road(Resources::text("art/map/world/road.txt").value_or(""));
     for (Vec2& place : road_) road >> place.x >> place.y;
     if (!road) logError("art/map/world/road.txt: expected the places of " + std::to_string(road_.size()) + " levels");

@@ -11,9 +11,8 @@
 class BirdsGenerator;
 class CloudGenerator;
 
-class MapLand : public Component {
+class MapLand : public First<MapLand> {
   public:
-    static inline Ref<MapLand> instance;
     Ref<Picture> land;  // the others follow its picture
     Ref<Picture> sky, sights, landmark;
     Ref<CloudGenerator> clouds;
@@ -40,9 +39,8 @@ class MapLand : public Component {
 };
 
 // The picture behind the level map.
-class LS_BackgroundScript : public Component {
+class LS_BackgroundScript : public Single<LS_BackgroundScript> {
   public:
-    static inline Ref<LS_BackgroundScript> instance;
     Ref<Picture> backGroundRenderer;
     std::vector<std::string> bgSprites;  // one a restaurant
 
@@ -50,6 +48,4 @@ class LS_BackgroundScript : public Component {
     void UpdateBackGround(int restaurant);
     void UpdateBackGround(const std::string& sprite);
     void EnableBG(bool shown);
-
-    void onWake() override { instance = this; }
 };

@@ -14,9 +14,6 @@
 
 static int placeInRestaurant(int level) { return TrucksLevelMaintain::instance->GetCalculatedLevelUnder40(level); }
 
-void AutoOpenLevelPanel::onWake() {
-    if (!instance) instance = this;
-}
 void AutoOpenLevelPanel::onStart() {
     if (auto& queue = UiPanelOpener::Instance) queue->comesLast(*this);
     listening_.add(GameDelegates::onLevelPanelClose, [this] { IsOpenCallOnce = false; });

@@ -13,9 +13,8 @@ namespace engine {
 class Label;
 }
 
-class AutoOpenLevelPanel : public Component, public IBasePanelOpenConditionInterface {
+class AutoOpenLevelPanel : public First<AutoOpenLevelPanel>, public IBasePanelOpenConditionInterface {
   public:
-    static inline Ref<AutoOpenLevelPanel> instance;
     bool IsOpenCallOnce = false;  // has opened a start panel that is still to close
     double NextCheck = 0;         // game time before which nothing opens
     Ref<Node> autoLevelButton;
@@ -40,7 +39,6 @@ class AutoOpenLevelPanel : public Component, public IBasePanelOpenConditionInter
     void PlayCurrentSelectedLevel();
     void EnableAutoLevelButton(bool shown);
 
-    void onWake() override;
     void onStart() override;
 
   private:

@@ -127,14 +127,6 @@ Routine MyLevelButtonNew::SetFirstTimeUnlocked(float wait) {
 
 // ------------------------------------------------------------------ The restaurant's buttons
 
-void AllLevelButtonsContainer::onWake() {
-    if (!instance) instance = this;
-}
-
-void LevelsInitializer::onWake() {
-    if (!instance) instance = this;
-}
-
 // While a popup is open.
 void LevelsInitializer::TurnOnOffCanvas(bool shown) {
     if (!canvas) return;
@@ -236,10 +228,6 @@ void LevelsInitializer::CheckForMissingKeys(int restaurant) {
 
 // ------------------------------------------------------------------ The chosen level
 
-void LevelButtonGlowController::onWake() {
-    if (!instance) instance = this;
-}
-
 void LevelButtonGlowController::ChangeGlowPosToButton(int level) {
     auto& all = AllLevelButtonsContainer::instance;
     int place = numbering().GetCalculatedLevelUnder40(level);
@@ -276,10 +264,6 @@ void LevelButtonGlowController::Hide() {
 }
 
 // ------------------------------------------------------------------ Hard levels and extra shifts
-
-void ExtraShiftScript::onWake() {
-    if (!instance) instance = this;
-}
 
 void ExtraShiftScript::TruckReadyForExtraShift(int restaurant) {
     if (restaurant > numbering().TruckLength()) return;

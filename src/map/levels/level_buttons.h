@@ -48,17 +48,13 @@ class MyLevelButtonNew : public Component {
     friend class LevelsInitializer;
 };
 
-class AllLevelButtonsContainer : public Component {
+class AllLevelButtonsContainer : public First<AllLevelButtonsContainer> {
   public:
-    static inline Ref<AllLevelButtonsContainer> instance;
     std::vector<Ref<MyLevelButtonNew>> AllLevelButton;  // as many as the largest restaurant needs
-
-    void onWake() override;
 };
 
-class LevelsInitializer : public Component {
+class LevelsInitializer : public First<LevelsInitializer> {
   public:
-    static inline Ref<LevelsInitializer> instance;
     std::vector<Ref<MyLevelButtonNew>> AllActiveButtons;  // of the shown restaurant, in order
     std::vector<Ref<Node>> containers;                    // the pages, ten levels each
     Ref<Node> UnusedLevelParent;
@@ -70,7 +66,6 @@ class LevelsInitializer : public Component {
     void CheckForMissingKeys(int restaurant);
     bool IsNewEffectAvailable() const { return IsFirstTimeUnlocked && FirstTimeUnlockedButton; }
     void TurnOnOffCanvas(bool shown);
-    void onWake() override;
 
   private:
     bool isNewEffectToCome() const;
@@ -79,28 +74,24 @@ class LevelsInitializer : public Component {
 };
 
 // Shows which level comes next, or was chosen: it glows and bounces.
-class LevelButtonGlowController : public Component {
+class LevelButtonGlowController : public First<LevelButtonGlowController> {
   public:
-    static inline Ref<LevelButtonGlowController> instance;
     Ref<Node> GlowObj, Pin;
     void ChangeGlowPosToButton(int level);
     void hopTo(int level);
     void Hide();
-    void onWake() override;
 
   private:
     Ref<Node> chosen_;
 };
 
 // The levels that are marked hard, and those that can be played once more when all of their restaurant is done.
-class ExtraShiftScript : public Component {
+class ExtraShiftScript : public First<ExtraShiftScript> {
   public:
-    static inline Ref<ExtraShiftScript> instance;
     std::vector<int> extraShiftLevels, hardLevels;
     bool IsExtrashiftAllowOnLevelButton = false;  // in the restaurant looked at last
 
     void TruckReadyForExtraShift(int restaurant);
     bool CheckForExtraShift_New(int level) const;
     bool CheckHardLevel(int level) const;
-    void onWake() override;
 };

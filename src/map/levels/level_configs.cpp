@@ -5,7 +5,6 @@
 #include "map/views.h"
 
 void TruckLevelConfigs::onWake() {
-    if (!instance) instance = this;
     if (CurrentTruckLevelData[0].empty()) LoadTruckLevelData(nearestPlayableRestaurant(currentRestaurant()));
 }
 

@@ -7,9 +7,8 @@
 #include "core/engine.h"
 #include "core/state/level_config.h"
 
-class TruckLevelConfigs : public Component {
+class TruckLevelConfigs : public First<TruckLevelConfigs> {
   public:
-    static inline Ref<TruckLevelConfigs> instance;
     // By sub-level, then by level within the restaurant; none where the level is missing.
     std::array<std::vector<std::shared_ptr<const LevelConfig>>, 3> CurrentTruckLevelData;
     int LoadedTruck = 0;

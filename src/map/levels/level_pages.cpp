@@ -16,10 +16,6 @@
 
 static constexpr int levelsOnPage = 10;
 
-void LevelNextPreviousController::onWake() {
-    if (!instance) instance = this;
-}
-
 // ------------------------------------------------------------------ Pages
 
 // Each page lies a whole screen beside the one before it.

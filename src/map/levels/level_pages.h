@@ -11,9 +11,8 @@ namespace engine {
 class Label;
 }
 
-class LevelNextPreviousController : public DragArea {
+class LevelNextPreviousController : public First<LevelNextPreviousController, DragArea> {
   public:
-    static inline Ref<LevelNextPreviousController> instance;
     Ref<Node> leftButton, rightButton;         // to another page
     Ref<Node> previousTruckBtn, nextTruckBtn;  // to another restaurant
     Ref<Label> levelsText;                     // which levels the page holds
@@ -39,7 +38,6 @@ class LevelNextPreviousController : public DragArea {
     void OpenNewTruckWindow();
     void OpenDownload(int restaurant);
     void OpenTruckCanvas();
-    void onWake() override;
 
     bool wantsFinger(Vec2 way) const override;
     bool takeWheel(float notches) override;

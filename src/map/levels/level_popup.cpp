@@ -54,7 +54,6 @@ bool NewLevelPanel::IsCovered() {
 }
 
 void NewLevelPanel::onWake() {
-    if (!instance) instance = this;
     auto play = AlwaysAliveScript::instance->GetCurrentLevel();
     CurrentSelectedLevel = {play.level, play.subLevel};
     elsewhere_.add(changedElsewhere, [this] {

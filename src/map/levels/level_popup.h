@@ -22,12 +22,11 @@ namespace engine {
 class Button;
 }
 
-class NewLevelPanel : public Component {
+class NewLevelPanel : public First<NewLevelPanel> {
   public:
     enum PanelState { Default, BuildupEvent, BonusLevel };  // a level of the map, or of an event
-    static inline Ref<NewLevelPanel> instance;
-    static inline int numberOfOpenSidePanels = 0;  // of team competitions, beside the popup
-    bool isRopesPlaceTaken = false;                // where the rope advertises, help is offered
+    static inline int numberOfOpenSidePanels = 0;           // of team competitions, beside the popup
+    bool isRopesPlaceTaken = false;                         // where the rope advertises, help is offered
     static constexpr RewardType noRecommendation{30};
 
     PanelState currentPanelState = Default;

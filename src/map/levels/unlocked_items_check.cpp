@@ -18,10 +18,7 @@ static void setLoading(bool shown) {
     if (auto& loading = CommonLoadingObject::Instance) loading->SetLoading(shown);
 }
 
-void CheckUnlockDataMissMatch::onWake() {
-    if (!Instance) Instance = this;
-    wantToByPassCheck &= CheckQOR_STORE::IsTester();
-}
+void CheckUnlockDataMissMatch::onWake() { wantToByPassCheck &= CheckQOR_STORE::IsTester(); }
 
 void CheckUnlockDataMissMatch::IsUnlockedItemMissMatched(int restaurant, std::vector<ItemMaster> upgradeDatas,
                                                          std::function<void()> onMissMatched,

@@ -9,9 +9,8 @@
 #include "core/engine.h"
 #include "core/state/item_table.h"
 
-class CheckUnlockDataMissMatch : public Component {
+class CheckUnlockDataMissMatch : public First<CheckUnlockDataMissMatch> {
   public:
-    static inline Ref<CheckUnlockDataMissMatch> Instance;
     bool wantToByPassCheck = false;  // for testers
 
     // `upgradeDatas` stand in when the restaurant's own items can't be loaded. After a remembered mismatch

@@ -7,10 +7,6 @@
 #include "shell/popups/popup.h"
 #include "team_cloud/module/map_entry.h"
 
-void EnergyAlreadyFullPop::onWake() {
-    if (!instance) instance = this;
-}
-
 void EnergyAlreadyFullPop::OpenEnergyAlreadyFullPanel() {
     auto* pass = SeasonPassControllerHandler::GetDefaultController();
     cookPassRedirector->setActive(pass && pass->CanPurchaseSeasonPass() && highestLevel() >= pass->unlockAtLevel);

@@ -7,9 +7,8 @@ namespace engine {
 class Label;
 }  // namespace engine
 
-class EnergyAlreadyFullPop : public Component {
+class EnergyAlreadyFullPop : public First<EnergyAlreadyFullPop> {
   public:
-    static inline Ref<EnergyAlreadyFullPop> instance;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
     Ref<Node> cookPassRedirector;  // the season pass, which holds more lives
     Ref<Node> leaderboardButton;
@@ -20,5 +19,4 @@ class EnergyAlreadyFullPop : public Component {
     void OnSeasonPassLimitIncreaseClick();
     void OnSendLifeClick();
     void StartClick();
-    void onWake() override;
 };

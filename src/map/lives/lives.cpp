@@ -286,8 +286,7 @@ void HeartRefillTimer::PurchaseCompletedWithPayment(const Bought& bought) {
 // ------------------------------------------------------------------ Unlimited lives
 
 void HeartInfiniteTimer::onWake() {
-    if (instance) return;
-    instance = this;
+    if (instance != this) return;
     ReCheckTimer();
 }
 

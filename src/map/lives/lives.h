@@ -19,7 +19,7 @@ class Label;
 
 class HeartRefillTimer : public Component, public IAdRewardProvider {
   public:
-    static inline Ref<HeartRefillTimer> instance;
+    static inline Ref<HeartRefillTimer> instance;  // once it has started
     static constexpr int minutesNeededForOneLife = 15;
     int GemAmoutForLife = 25;  // diamonds for all that are missing
     static constexpr const char* packageProduct = "brisolo.pack.lives";
@@ -77,9 +77,8 @@ class HeartRefillTimer : public Component, public IAdRewardProvider {
 };
 
 // Unlimited lives for a while. Everybody else only asks whether "UnlimitedPlayTime" is in the save.
-class HeartInfiniteTimer : public Component {
+class HeartInfiniteTimer : public First<HeartInfiniteTimer> {
   public:
-    static inline Ref<HeartInfiniteTimer> instance;
     static inline bool startedLevelWithUnlimitedLife = false;  // the level that is being played
     Ref<EventButtonTimer> unlimitedHeartTimeTimer;
 

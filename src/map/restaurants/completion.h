@@ -15,9 +15,8 @@ class Button;
 class Label;
 }  // namespace engine
 
-class TruckCompleteNewScript : public Component, public IAdRewardProvider {
+class TruckCompleteNewScript : public Single<TruckCompleteNewScript>, public IAdRewardProvider {
   public:
-    static inline Ref<TruckCompleteNewScript> instance;
     struct TruckRewardClass {
         Ref<Node> ParentObj;
         Ref<Label> AmountText;
@@ -41,7 +40,6 @@ class TruckCompleteNewScript : public Component, public IAdRewardProvider {
     bool SaveRewards();
     std::vector<RewardDataType> GetDoubleReward() const;
 
-    void onWake() override { instance = this; }
     void onQuit() override;
 
   private:

@@ -40,7 +40,6 @@ static const ReminderPromise near{LocalNotificationID::After_Day14_New_Truck, ne
 // ------------------------------------------------------------------ All keys of the game
 
 void GameKeys::onWake() {
-    if (!instance) instance = this;
     guarded("CheckNewTruckAdded", [this] { CheckNewTruckAdded(); });
     DebugClass::DebugNormalMessage("Is all truck completed " + std::to_string(IsAllTruckCompleted()));
 }
@@ -78,7 +77,6 @@ static void mendTarget() {
 }
 
 void KeyStorageController::onWake() {
-    if (!instance) instance = this;
     mendTarget();
     // An older version on another device ends earlier.
     if (GameKeys::IsAllTruckCompleted() && keyCounter() < keyTarget()) GameKeys::SetAllTruckCompleted(false);

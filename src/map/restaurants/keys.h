@@ -13,9 +13,8 @@
 class PopOpenCloseAnim;
 
 // Which sub-level carries each level's key.
-class GameKeys : public Component, public KeyPlaces {
+class GameKeys : public First<GameKeys>, public KeyPlaces {
   public:
-    static inline Ref<GameKeys> instance;
     std::vector<int> AllGameKeysList;
     // The sub-level on which a level's key is still to be won, once so many of them are.
     int KeyLeft(int level, int subLevelsWon) const;
@@ -27,18 +26,15 @@ class GameKeys : public Component, public KeyPlaces {
 };
 
 // On the list of restaurants: how many keys there are in the whole game.
-class KeyInfo : public Component {
+class KeyInfo : public Single<KeyInfo> {
   public:
-    static inline Ref<KeyInfo> instance;
     Ref<Label> m_keyCountTxt;
     void SetKeyInfo();
-    void onWake() override { instance = this; }
     void onStart() override { SetKeyInfo(); }
 };
 
-class KeyStorageController : public Component, public IBasePanelOpenConditionInterface {
+class KeyStorageController : public First<KeyStorageController>, public IBasePanelOpenConditionInterface {
   public:
-    static inline Ref<KeyStorageController> instance;
     Ref<Label> CurrentKeyStorage, TargetKeyStorage;
     PanelCloseCall panelCloseCall;
 
@@ -60,9 +56,8 @@ class KeyStorageController : public Component, public IBasePanelOpenConditionInt
 
 // Tells how many keys a locked restaurant still wants, and leads to one. The bonus rounds also want every star: when
 // all keys are won, it tells where one is missing.
-class NotEnoughKeysPopupController : public Component {
+class NotEnoughKeysPopupController : public Single<NotEnoughKeysPopupController> {
   public:
-    static inline Ref<NotEnoughKeysPopupController> instance;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
     Ref<Label> InfoText, whereText;
     Ref<Picture> TruckImg, wantedIcon;
@@ -71,5 +66,4 @@ class NotEnoughKeysPopupController : public Component {
 
     void OpenPopup(int keysNeeded, const std::string& picture);  // counted from the first restaurant on
     void FindKeyButtonClick();
-    void onWake() override { instance = this; }
 };

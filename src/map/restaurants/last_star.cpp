@@ -8,12 +8,10 @@
 
 namespace {
 
-class LastStarPopup : public Component, public IBasePanelOpenConditionInterface {
+class LastStarPopup : public Single<LastStarPopup>, public IBasePanelOpenConditionInterface {
   public:
-    static inline Ref<LastStarPopup> instance;
     Ref<PopOpenCloseAnim> popup;
 
-    void onWake() override { instance = this; }
     void InitialPanelOpenCall(std::function<void()> closeCallback) override {
         turn_ = std::move(closeCallback);
         TruckLevelConfigs::isLastStarNew = false;

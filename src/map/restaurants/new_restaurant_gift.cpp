@@ -21,9 +21,6 @@ static constexpr const char* giftOwed = RandomGiftGenerator::owedKey;
 
 // ------------------------------------------------------------------ The gift
 
-void NewTruckGiftSpawner::onWake() {
-    if (!instance) instance = this;
-}
 void NewTruckGiftSpawner::onStart() {
     after(.5f, [this] { TurnOnEvents(); });
 }
@@ -101,9 +98,6 @@ Routine NewTruckGiftSpawner::unlock(std::function<void(bool)> done) {
     GameDelegates::RaiseOnTruckFinished();
 }
 
-void PlayNewTruckUnlockParticles::onWake() {
-    if (!instance) instance = this;
-}
 void PlayNewTruckUnlockParticles::onDisable() { enableInputs(true); }
 
 void PlayNewTruckUnlockParticles::PlayNewTruckUnlockEffect(int restaurant) { run(play(restaurant)); }

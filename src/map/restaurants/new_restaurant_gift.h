@@ -5,9 +5,8 @@
 #include "core/engine.h"
 #include "core/state/under_way.h"
 
-class NewTruckGiftSpawner : public Component {
+class NewTruckGiftSpawner : public First<NewTruckGiftSpawner> {
   public:
-    static inline Ref<NewTruckGiftSpawner> instance;
     static constexpr const char* LastUnlockedTruckCollectReward = "LastUnlockedTruckCollectReward";
     static constexpr const char* giftTemplate = "UI/NewRestaurantGift";
     static inline bool& hasCloneGenerated = UnderWay::newRestaurant;
@@ -21,7 +20,6 @@ class NewTruckGiftSpawner : public Component {
     void NewTruckUnlockSetups(std::function<void(bool)> done);  // when the gift has closed
     void TurnOnEvents();
 
-    void onWake() override;
     void onStart() override;
     void onDestroy() override { hasCloneGenerated = false; }
 
@@ -32,11 +30,9 @@ class NewTruckGiftSpawner : public Component {
 };
 
 // On the list of restaurants.
-class PlayNewTruckUnlockParticles : public Component {
+class PlayNewTruckUnlockParticles : public First<PlayNewTruckUnlockParticles> {
   public:
-    static inline Ref<PlayNewTruckUnlockParticles> instance;
     void PlayNewTruckUnlockEffect(int restaurant);
-    void onWake() override;
     void onDisable() override;
 
   private:

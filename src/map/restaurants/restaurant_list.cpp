@@ -56,10 +56,7 @@ void AllTruckTabInitializer::InitAllTruckTabs() {
     if (currentTruckSelected == -1) currentTruckSelected = newestRestaurant();
 }
 
-void AllTruckTabInitializer::onWake() {
-    instance = this;
-    InitAllTruckTabs();
-}
+void AllTruckTabInitializer::onWake() { InitAllTruckTabs(); }
 void AllTruckTabInitializer::onEnable() {
     otherPopup->AddThisPopup();
     ReloadData();

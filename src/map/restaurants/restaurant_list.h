@@ -26,10 +26,9 @@ struct TruckTabButtonInfos {
     std::string TruckSprite;
 };
 
-class AllTruckTabInitializer : public Component {
+class AllTruckTabInitializer : public Single<AllTruckTabInitializer> {
   public:
     enum TruckTabButtonState { UnLocked, Locked, Download, Active };
-    static inline Ref<AllTruckTabInitializer> instance;
     static inline std::pair<bool, int> isNewTruckUnlocked;  // a restaurant is about to open before the player's eyes
     std::vector<TruckTabButtonInfos> tabInfos;              // one a restaurant
     std::vector<TruckTabButtonState> tabstate;

@@ -3,10 +3,7 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 
-void TruckNameSetter::onEnable() {
-    if (!instance) instance = this;
-    SetTruckNameText();
-}
+void TruckNameSetter::onEnable() { SetTruckNameText(); }
 
 void TruckNameSetter::SetTruckNameText() {
     if (TruckNameText && TrucksLevelMaintain::instance)

@@ -3,9 +3,8 @@
 #include "core/engine.h"
 #include "platform/text/text.h"
 
-class TruckNameSetter : public Component {
+class TruckNameSetter : public First<TruckNameSetter> {
   public:
-    static inline Ref<TruckNameSetter> instance;
     Ref<Label> TruckNameText;
     void SetTruckNameText();
     void onEnable() override;

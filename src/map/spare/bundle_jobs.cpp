@@ -15,10 +15,6 @@ void DownloadProcess::OnProgress(float share) {
 
 // ------------------------------------------------------------------ Areas and mini games
 
-void BundleDownloadManager::onWake() {
-    if (!Instance) Instance = this;
-}
-
 BundleDownloadManager::Job BundleDownloadManager::GetBundleDownloadProcess(int area, int miniGame) const {
     for (const Job& job : bundleDownloadProcesses)
         if (area != -1 ? job->AreaNoToDownload == area : miniGame != -1 && job->MiniGameNoToDownload == miniGame)
@@ -88,9 +84,6 @@ bool BundleDownloadManager::start(std::shared_ptr<URLBundleDownloadProcess> job)
     return true;
 }
 
-void MyAssetBundleManager::onWake() {
-    if (!instance) instance = this;
-}
 Routine MyAssetBundleManager::GetAssetBundleWithURL(std::shared_ptr<URLBundleDownloadProcess> job) const {
     return fetch(std::move(job), [online = IsConnectedToInternet] { return online; });
 }

@@ -34,10 +34,9 @@ struct TypedBundleDownloadProcess : URLBundleDownloadProcess {
     std::optional<T> bundleLoadResult;
 };
 
-class BundleDownloadManager : public Component {
+class BundleDownloadManager : public First<BundleDownloadManager> {
   public:
     using Job = std::shared_ptr<BundleDownloadProcess>;
-    static inline Ref<BundleDownloadManager> Instance;
     static inline Signal<> onBundleDownloadComplete;
     std::vector<Job> bundleDownloadProcesses;
 
@@ -62,20 +61,16 @@ class BundleDownloadManager : public Component {
         return start(job) ? job : nullptr;
     }
 
-    void onWake() override;
-
   private:
     Job start(int area, int miniGame);
     bool start(std::shared_ptr<URLBundleDownloadProcess> job);
     Routine work(Job job);
 };
 
-class MyAssetBundleManager : public Component {
+class MyAssetBundleManager : public First<MyAssetBundleManager> {
   public:
-    static inline Ref<MyAssetBundleManager> instance;
     bool IsConnectedToInternet = false;  // as the scene says, not the device
 
     static Routine GetAssetBundle(std::shared_ptr<BundleDownloadProcess>) { co_return; }
     Routine GetAssetBundleWithURL(std::shared_ptr<URLBundleDownloadProcess> job) const;
-    void onWake() override;
 };

@@ -17,10 +17,6 @@
 
 static const AccountValues saved{{AccountValue::own(DBKeys::Daily60minlife, SavedKey::text, SavedKey::latest)}};
 
-void Free1HrUnlimitedTime::onWake() {
-    if (!instance) instance = this;
-}
-
 // On the player's calendar.
 static std::string dayOfMonth() {
     std::time_t now = DateTime::device().unixSeconds();

@@ -8,9 +8,8 @@ namespace engine {
 class Button;
 }
 
-class Free1HrUnlimitedTime : public Component, public IBasePanelOpenConditionInterface {
+class Free1HrUnlimitedTime : public First<Free1HrUnlimitedTime>, public IBasePanelOpenConditionInterface {
   public:
-    static inline Ref<Free1HrUnlimitedTime> instance;
     static constexpr int giftMinutes = 30;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
     Ref<Button> ClaimButton;
@@ -21,7 +20,6 @@ class Free1HrUnlimitedTime : public Component, public IBasePanelOpenConditionInt
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     void OpenDailyInfinitePanel();
     void CloseDailyInfiteLife(bool isClaimed);
-    void onWake() override;
 
   private:
     Routine claim();

@@ -21,9 +21,6 @@ void CommonDownloadPopUpController::answer(std::function<void()> action) {
     popup->ClosePanel();
 }
 
-void CommonDownloadingProgressView::onWake() {
-    if (!Instance) Instance = this;
-}
 void CommonDownloadingProgressView::OnShowPanel() {
     downloadingUI->setActive(true);
     OnSetProgress(0);

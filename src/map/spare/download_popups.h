@@ -11,9 +11,8 @@ class Label;
 class Picture;
 }  // namespace engine
 
-class CommonDownloadPopUpController : public Component {
+class CommonDownloadPopUpController : public Single<CommonDownloadPopUpController> {
   public:
-    static inline Ref<CommonDownloadPopUpController> instance;
     Ref<PopOpenCloseAnim> popup;
     Ref<Label> InfoText, DownloadSizeText;
     std::function<void()> yesClickAction, noClickAction;
@@ -22,15 +21,13 @@ class CommonDownloadPopUpController : public Component {
     void OnDownloadSizeSet(const std::string& size);
     void YesButtonClicked() { answer(yesClickAction); }
     void NoButtonClicked() { answer(noClickAction); }
-    void onWake() override { instance = this; }
 
   private:
     void answer(std::function<void()> action);
 };
 
-class CommonDownloadingProgressView : public Component {
+class CommonDownloadingProgressView : public First<CommonDownloadingProgressView> {
   public:
-    static inline Ref<CommonDownloadingProgressView> Instance;
     Ref<Node> downloadingUI;
     Ref<Label> progressText;
     Ref<Picture> progressSlider;
@@ -38,5 +35,4 @@ class CommonDownloadingProgressView : public Component {
     void OnShowPanel();
     void OnSetProgress(float percent);
     void OnHidePanel() { downloadingUI->setActive(false); }
-    void onWake() override;
 };

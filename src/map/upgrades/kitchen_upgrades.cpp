@@ -28,10 +28,6 @@
 #include "shell/popups/top_bar.h"
 #include "shop/shop_panel.h"
 
-void UpgradeController::onWake() {
-    if (!instance) instance = this;
-}
-
 UpgradeData* UpgradeController::upgradeData() const {
     auto& records = GameDataSave::instance;
     return records && currentTruckID > 0 ? records->GetUpgradeData(currentTruckID) : nullptr;

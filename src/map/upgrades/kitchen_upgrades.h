@@ -20,9 +20,8 @@ class Label;
 class Picture;
 }  // namespace engine
 
-class UpgradeController : public Component {
+class UpgradeController : public First<UpgradeController> {
   public:
-    static inline Ref<UpgradeController> instance;
     static constexpr int coinsForTutorials = 800;
     static inline Signal<> screenOpened;
 
@@ -64,7 +63,6 @@ class UpgradeController : public Component {
     UpgradeItemHandler* GetUpgradeItemData(std::string_view item) const;
     UpgradeItemHandler* SetSideUpgradeForTutorial(std::string_view item) const;  // or the first one
 
-    void onWake() override;
     void CheckIsFullUpgraded() const;  // for the trophy
 
   private:

@@ -18,10 +18,6 @@
 
 // ------------------------------------------------------------------ The suggestion beside the start popup
 
-void UpgradeLevelPanelShortcut::onWake() {
-    if (!instance) instance = this;
-}
-
 // It takes turns with an advertisement, unless the player has ever bought something.
 static bool isItsTurn() {
     return highestLevel() >= 3 && (highestLevel() % 2 == 1 || SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) != 0);
@@ -126,7 +122,6 @@ void UpgradeLevelPanelShortcut::ShowPanelTutorial() {
 // ------------------------------------------------------------------ The mark on the way to the upgrade screen
 
 void ItsTimeToUpgradeNotify::onWake() {
-    if (!instance) instance = this;
     listening_.add(GameDelegates::onLevelPanelOpen, [this] { CheckForUpgradeNotity(); });
 }
 

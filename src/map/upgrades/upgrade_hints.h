@@ -6,9 +6,8 @@
 
 enum class ButtonState;
 
-class UpgradeLevelPanelShortcut : public Component {
+class UpgradeLevelPanelShortcut : public First<UpgradeLevelPanelShortcut> {
   public:
-    static inline Ref<UpgradeLevelPanelShortcut> instance;
     Ref<UpgradeItemHandler> upgradeItemHandler;  // the tile of what is suggested
     bool isUpgradeAvailable = false;
     bool inProcessofReset = false;  // bought from, and not filled anew yet
@@ -32,17 +31,14 @@ class UpgradeLevelPanelShortcut : public Component {
     void IsUpgradeAvailable(bool available) { isUpgradeAvailable = available; }
     void UpgradeItem(UpgradePrice price);
 
-    void onWake() override;
-
   private:
     Routine celebrate();
     void fold(bool out, std::function<void()> then = {});
     Sequence sequence_;
 };
 
-class ItsTimeToUpgradeNotify : public Component {
+class ItsTimeToUpgradeNotify : public First<ItsTimeToUpgradeNotify> {
   public:
-    static inline Ref<ItsTimeToUpgradeNotify> instance;
     Ref<Node> AnimateObject;
 
     void CheckForUpgradeNotity();

@@ -41,14 +41,12 @@ class AllGeneratorMainScene : public Component {
 };
 
 // Makes a row of objects, a fifth of a second apart.
-class generateStar : public TimedLoadingBar {
+class generateStar : public Single<generateStar, TimedLoadingBar> {
   public:
-    static inline Ref<generateStar> instance;
     Ref<Node> ParentTransform;              // of the first one
     std::vector<std::string> DelayObjects;  // paths of templates
     std::vector<Ref<Node>> ALLClones;
 
     Routine WaitToInit();
     Routine StartLoading();
-    void onStart() override { instance = this; }
 };

@@ -206,7 +206,7 @@ void Component::refresh() {
     bool active = node_->active_;
     if (active && !woken_) {
         woken_ = true;
-        guarded(node_->name + ": wake", [&] { onWake(); });
+        guarded(node_->name + ": wake", [&] { becomeKnown(), onWake(); });
         active = node_->active_;  // waking may switch the node off
     }
     bool live = active && enabled_;

@@ -135,6 +135,7 @@ class Component : public Object {
     friend class Node;
     friend class Scenes;
     friend class Routines;
+    virtual void becomeKnown() {}  // just before onWake; see Single
     enum Hook : unsigned { frameHook = 1, lateFrameHook = 2, touchHook = 4 };
 
     void refresh();  // brings live_ in line with the node and runs the hooks that follow from it
@@ -142,6 +143,31 @@ class Component : public Object {
     Node* node_ = nullptr;
     unsigned hooks_ = 0;
     bool enabled_ = true, woken_ = false, started_ = false, live_ = false, hasRoutines_ = false;
+};
+
+// A component of which there is one: `instance` is the one that woke last, and none once that is gone. Some classes are
+// asked for their `Instance`.
+template <class Self, class Base = Component>
+class Single : public Base {
+  public:
+    using Base::Base;
+    static inline Ref<Self> instance;
+    static inline Ref<Self>& Instance = instance;
+
+  private:
+    void becomeKnown() override { instance = static_cast<Self*>(this); }
+};
+
+// The same, but `instance` stays the first for as long as that lives. A later one can tell: `instance != this`.
+template <class Self, class Base = Component>
+class First : public Single<Self, Base> {
+  public:
+    using Single<Self, Base>::Single;
+
+  private:
+    void becomeKnown() final {
+        if (!this->instance) this->instance = static_cast<Self*>(this);
+    }
 };
 
 class Node final : public Object {

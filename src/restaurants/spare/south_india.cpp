@@ -11,7 +11,6 @@ using Dishes = std::array<Ref<Node>, 3>;
 
 // The grandparent of each group carries its item.
 void SouthIndiaMain::onStart() {
-    if (!instance) instance = this;
     for (const Three* group : {&coconutWater, &dosaPan, &dosaPlate, &idliSteamer, &idliPlate}) {
         std::array<Ref<Node>, 3> things;
         std::ranges::transform(*group, things.begin(), [](auto& animator) { return Ref(animator->node()); });

@@ -7,9 +7,8 @@
 #include "core/engine.h"
 #include "platform/scene/clip.h"
 
-class SouthIndiaMain : public Component {
+class SouthIndiaMain : public First<SouthIndiaMain> {
   public:
-    static inline Ref<SouthIndiaMain> instance;
     using Three = std::array<Ref<Animator>, 3>;
 
     Ref<Animator> coconutStorage, dosaKhira, coconutChatni, samber, idliKhira, idliCream, greenChutni;

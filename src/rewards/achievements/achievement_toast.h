@@ -11,9 +11,8 @@
 struct AchievemtCellData;
 class OtherPopup;
 
-class AchievementPopAnimation : public Component, public IBasePanelOpenConditionInterface {
+class AchievementPopAnimation : public Single<AchievementPopAnimation>, public IBasePanelOpenConditionInterface {
   public:
-    static inline Ref<AchievementPopAnimation> instance;
     static constexpr const char* AlreadyAchievedStringsKey = "AlreadyAchievedStringsKey";  // "/header0/header1"
 
     void SetText(const AchievemtCellData& achievement, int tier);
@@ -22,8 +21,6 @@ class AchievementPopAnimation : public Component, public IBasePanelOpenCondition
     void SaveAllRemaingNotification();
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     void Click(bool wantOpenPopup);
-
-    void onWake() override { instance = this; }
 
   private:
     Routine show();

@@ -26,14 +26,12 @@ class AchievementCell : public Component {
     Ref<Node> Trophy;
 };
 
-class AchievementPopupController : public RewardPanel {
+class AchievementPopupController : public Single<AchievementPopupController, RewardPanel> {
   public:
-    static inline Ref<AchievementPopupController> instance;
     static constexpr const char* IsFirstTimeOpenAchievementPopup = "IsFirstTimeOpenAchievementPopup";
     static constexpr const char* claimHintKey = "AchievementsHint";
     AchievementProgressClass achievementProgressClass;
 
-    AchievementPopupController() : RewardPanel({}) {}
     static bool IsAvailable();
     bool HasClaimAvailable();
     bool HasNewAchievementAvailable();  // one that the toast hasn't announced; it gets it
@@ -41,7 +39,6 @@ class AchievementPopupController : public RewardPanel {
     void ButtonClick(AchievementCell& cell);
     void ClosePanel() override;
 
-    void onWake() override { instance = this; }
     void onStart() override;
 
   private:

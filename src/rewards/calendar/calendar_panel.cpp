@@ -20,10 +20,7 @@ static const AccountValues saved{savedOfAds()};
 
 using Days = DailyRewardInitilizer;
 
-void DailyRewardHandler::onWake() {
-    instance = this;
-    Days::DateValidation();
-}
+void DailyRewardHandler::onWake() { Days::DateValidation(); }
 
 Routine DailyRewardHandler::watchTheDay() {
     for (;; co_await realSeconds(1)) Days::DateValidation();

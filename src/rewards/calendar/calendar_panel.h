@@ -6,9 +6,8 @@
 #include "rewards/calendar/login_days.h"
 #include "rewards/parts/reward_panel.h"
 
-class DailyRewardHandler : public RewardPanel {
+class DailyRewardHandler : public Single<DailyRewardHandler, RewardPanel> {
   public:
-    static inline Ref<DailyRewardHandler> instance;
     struct AdReward {
         const char* timerKey;
         RewardDataType reward;
@@ -18,7 +17,7 @@ class DailyRewardHandler : public RewardPanel {
                                           AdReward{"FreeWatchAd3", {RewardType::Coin, 100}}};
     static constexpr int adMinutes = 10;
 
-    DailyRewardHandler() : RewardPanel({.autoOpenKey = "LastAutoOpenDay_DailyReward"}) {}
+    DailyRewardHandler() : Single({.autoOpenKey = "LastAutoOpenDay_DailyReward"}) {}
     static bool CanCollectRewardToday() { return DailyRewardInitilizer::CanCollectRewardToday(); }
     void ClosePanel() override;
 

@@ -42,7 +42,6 @@ static void mendJar() {
 
 // The first visit on each day of the month finds a batch ready, once for each number.
 void CandyStore::onWake() {
-    instance = this;
     if (!SPrefs::HasKey("FirstStartCandyStore")) {
         SPrefs::SetString("FirstStartCandyStore", "FirstStartCandyStore");
         ResetClock();

@@ -4,16 +4,15 @@
 #include "core/time/date_time.h"
 #include "rewards/parts/reward_panel.h"
 
-class CandyStore : public RewardPanel {
+class CandyStore : public Single<CandyStore, RewardPanel> {
   public:
-    static inline Ref<CandyStore> instance;
     static constexpr int batch = 5;  // candies
     static constexpr TimeSpan cookingTime = TimeSpan::hours(4), adShortens = TimeSpan::hours(2);
     static constexpr int finishPrice = 60, UpgradeCost = 50;  // diamonds; each upgrade costs that much more
     static constexpr const char* timerKey = "CandyTimer";
     static constexpr const char* IsFirstTimeUnlocked_Candy = "IsFirstTimeUnlocked_Candy";
 
-    CandyStore() : RewardPanel({.autoOpenKey = "LastAutoOpenDay_Candy", .showsBalances = true}) {}
+    CandyStore() : Single({.autoOpenKey = "LastAutoOpenDay_Candy", .showsBalances = true}) {}
     static bool IsUnlocked();
     static bool IsFirstTimeUnlocked();
     static bool isReady();

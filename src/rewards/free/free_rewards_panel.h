@@ -21,12 +21,11 @@ struct WatchADTab {
     static void countAd();  // after the fifth another booster is on offer
 };
 
-class FreeRewardPanelHandler : public RewardPanel {
+class FreeRewardPanelHandler : public Single<FreeRewardPanelHandler, RewardPanel> {
   public:
-    static inline Ref<FreeRewardPanelHandler> instance;
     static constexpr int unlockLevel = 5;
 
-    FreeRewardPanelHandler() : RewardPanel({.autoOpenKey = "LastAutoOpenDay", .guarded = false}) {}
+    FreeRewardPanelHandler() : Single({.autoOpenKey = "LastAutoOpenDay", .guarded = false}) {}
     static bool IsUnlocked();
     static bool FreeCoinNewsFeedClaim() { return IsUnlocked() && FreeCoinTab::IsCollectButtonAvailable(); }
     static bool hasSomethingWaiting();
@@ -34,8 +33,6 @@ class FreeRewardPanelHandler : public RewardPanel {
     void OnCollectButton_Clicked();
     void WatchAdButton_Clicked();
     void leadTo(RewardPanel& other);  // which takes this one's place, also in the queue
-
-    void onWake() override { instance = this; }
 
   private:
     bool mayOpen() override { return IsUnlocked(); }

@@ -17,20 +17,17 @@ struct MysteryBoxStaticData {
     static void ResetKey();
 };
 
-class MysteryBoxHandler : public RewardPanel {
+class MysteryBoxHandler : public Single<MysteryBoxHandler, RewardPanel> {
   public:
-    static inline Ref<MysteryBoxHandler> instance;
     static inline bool IsOpenOnce = false;  // and not paid since
 
-    MysteryBoxHandler() : RewardPanel({.guarded = false}) {}
+    MysteryBoxHandler() : Single({.guarded = false}) {}
     static RewardDataType GetReward();
 
     void ClosePanel() override;
     void CloseMysteryBoxOpenLevelPanel();
     void GiveReward() { open(false); }
     void WatchAdClaim();  // opens it without its keys
-
-    void onWake() override { instance = this; }
 
   private:
     bool mayOpen() override { return MysteryBoxStaticData::MysteryBoxUnlocked(); }

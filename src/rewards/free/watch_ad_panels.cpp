@@ -27,14 +27,14 @@ void WatchAdOffer::GiveAdWatchReward() {
 // ------------------------------------------------------------------ The three
 
 ShortOnCoinsControlls::ShortOnCoinsControlls()
-    : WatchAdOffer({{RewardType::Coin, 200}, WatchAdTypes::SortOnCoins, "Sort On Coins!", "art/ui/packs/coins_3"}) {}
+    : Single({{RewardType::Coin, 200}, WatchAdTypes::SortOnCoins, "Sort On Coins!", "art/ui/packs/coins_3"}) {}
 std::string ShortOnCoinsControlls::title() const { return words("Sort On Coins!"); }
 std::string ShortOnCoinsControlls::description() const {
     return words("Watch A Recommended ad to get {0} Coins for free");
 }
 
 SortOnDiamondsPanel::SortOnDiamondsPanel()
-    : WatchAdOffer(
+    : Single(
           {{RewardType::Diamond, 10}, WatchAdTypes::SortOnDiamonds, "Sort On Diamonds!", "art/ui/packs/diamonds_3"}) {}
 // It also comes to players who have plenty.
 std::string SortOnDiamondsPanel::title() const { return words("Free Diamonds!"); }
@@ -43,7 +43,7 @@ std::string SortOnDiamondsPanel::description() const {
 }
 
 WatchAdMainPanel::WatchAdMainPanel()
-    : WatchAdOffer({{RewardType::Diamond, 3}, WatchAdTypes::DiamondAds, "Free Diamonds!", "art/ui/packs/diamonds_1"}) {}
+    : Single({{RewardType::Diamond, 3}, WatchAdTypes::DiamondAds, "Free Diamonds!", "art/ui/packs/diamonds_1"}) {}
 std::string WatchAdMainPanel::title() const { return words("Free Diamonds!"); }
 std::string WatchAdMainPanel::description() const {
     return words("Watch a Recommended ad to get {0} Diamonds for Free");

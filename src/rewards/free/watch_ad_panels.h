@@ -28,23 +28,19 @@ class WatchAdOffer : public RewardPanel {
     Offer offer_;
 };
 
-class ShortOnCoinsControlls : public WatchAdOffer {
+class ShortOnCoinsControlls : public Single<ShortOnCoinsControlls, WatchAdOffer> {
   public:
-    static inline Ref<ShortOnCoinsControlls> instance;
     ShortOnCoinsControlls();
-    void onWake() override { instance = this; }
 
   private:
     std::string title() const override;
     std::string description() const override;
 };
 
-class SortOnDiamondsPanel : public WatchAdOffer {
+class SortOnDiamondsPanel : public Single<SortOnDiamondsPanel, WatchAdOffer> {
   public:
-    static inline Ref<SortOnDiamondsPanel> instance;
     SortOnDiamondsPanel();
     void OpenSortOnDiamondsPanel() { OpenPanel(); }
-    void onWake() override { instance = this; }
 
   private:
     std::string title() const override;
@@ -52,11 +48,9 @@ class SortOnDiamondsPanel : public WatchAdOffer {
     void adDidNotStart() override { close(); }
 };
 
-class WatchAdMainPanel : public WatchAdOffer {
+class WatchAdMainPanel : public Single<WatchAdMainPanel, WatchAdOffer> {
   public:
-    static inline Ref<WatchAdMainPanel> instance;
     WatchAdMainPanel();
-    void onWake() override { instance = this; }
 
   private:
     std::string title() const override;

@@ -11,9 +11,8 @@ namespace engine {
 class Button;
 }
 
-class DailyBoosterRewardController : public Component {
+class DailyBoosterRewardController : public Single<DailyBoosterRewardController> {
   public:
-    static inline Ref<DailyBoosterRewardController> instance;
     // The last one is never drawn: it stands in for a stored index that fits no other.
     static constexpr std::array BoosterAr{
         RewardType::MagicBooster, RewardType::CandyBooster,     RewardType::InstaServe, RewardType::InstaCook,
@@ -23,8 +22,6 @@ class DailyBoosterRewardController : public Component {
     static std::optional<int> GetGenerateBoosterForReward();  // none when it is collected, or no booster is unlocked
     static RewardDataType GetReward(int index);
     void CollectTodaysReward();
-
-    void onWake() override { instance = this; }
 };
 
 // Its card, at least 140 x 260, which keeps itself up to date.

@@ -8,9 +8,8 @@
 #include "core/state/reward.h"
 #include "shop/ads_provider.h"
 
-class RandomGiftGenerator : public Component, public IAdRewardProvider {
+class RandomGiftGenerator : public First<RandomGiftGenerator>, public IAdRewardProvider {
   public:
-    static inline Ref<RandomGiftGenerator> Instance;
     enum GiftType {
         Default,
         MagicBooster,
@@ -45,8 +44,5 @@ class RandomGiftGenerator : public Component, public IAdRewardProvider {
     void WatchAds() override;
     void GiveAdWatchReward() override;
 
-    void onWake() override {
-        if (!Instance) Instance = this;
-    }
     void onEnable() override;
 };

@@ -4,13 +4,11 @@
 #include "core/state/reward_lists.h"
 #include "rewards/parts/reward_panel.h"
 
-class WelcomeBackController : public RewardPanel {
+class WelcomeBackController : public Single<WelcomeBackController, RewardPanel> {
   public:
-    static inline Ref<WelcomeBackController> instance;
     static inline bool IsOpenOnce = false;
     static constexpr int MaxDays = 7, AfterFirstWelcomebackRewardDays = 7;
 
-    WelcomeBackController() : RewardPanel({}) {}
     static bool CheckWelcomePanelAppearance();  // the first question sets the timer
     static bool IsTimerExpired();
     static void SetTimer();
@@ -20,8 +18,6 @@ class WelcomeBackController : public RewardPanel {
 
     void ClaimRewardClicked();
     void ClosePanel() override;  // nobody leaves without the gift
-
-    void onWake() override { instance = this; }
 
   private:
     bool mayOpen() override { return !IsOpenOnce && IsTimerExpired(); }

@@ -17,6 +17,7 @@ class RewardPanel : public Component, public IBasePanelOpenConditionInterface {
         bool showsBalances = false;
     };
     explicit RewardPanel(Habits habits) : habits_(habits) {}
+    RewardPanel() : RewardPanel(Habits{}) {}
 
     bool IsPanelOpen() const { return open_; }  // also while another popup covers it
     bool isShown() const;

@@ -15,14 +15,12 @@ struct PlayTimeMark {
     static const std::vector<PlayTimeMark>& all();
 };
 
-class PlayTimeRewardController : public RewardPanel {
+class PlayTimeRewardController : public Single<PlayTimeRewardController, RewardPanel> {
   public:
-    static inline Ref<PlayTimeRewardController> instance;
     static constexpr int unlockLevel = 1;
     static constexpr const char* streakKey = "PlayTimeStreak";     // the highest mark ever claimed, by its index
     static constexpr const char* leftOverKey = "PlayTimePending";  // what the run before has left: "1,2,"
 
-    PlayTimeRewardController() : RewardPanel({}) {}
     static bool PlayTimeRewardUnlocked();
     static int TimeSinceStart();  // the play clock, in seconds
     static RewardStatus statusOf(int index);
@@ -35,7 +33,6 @@ class PlayTimeRewardController : public RewardPanel {
     void ClosePanel() override;
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;  // pays what was left, if anything
 
-    void onWake() override { instance = this; }
     void onStart() override;
 
   private:

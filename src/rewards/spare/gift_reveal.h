@@ -12,9 +12,8 @@ class Animator;
 class Label;
 }  // namespace engine
 
-class GiftsController : public Component {
+class GiftsController : public Single<GiftsController> {
   public:
-    static inline Ref<GiftsController> instance;
     static constexpr std::array GiftTypeAndAmount{RewardType::Coin,
                                                   RewardType::Diamond,
                                                   RewardType::MagicBooster,
@@ -42,7 +41,6 @@ class GiftsController : public Component {
     int CheckEventsForReward();
     void TaptoContinue();
 
-    void onWake() override { instance = this; }
     void onEnable() override;
     void onDisable() override;
 

@@ -18,12 +18,11 @@ class AchivementButtonPrefab : public Component {
     void turnTo(const DailyTask& next);  // fades out, and comes back with it
 };
 
-class DailyTaskMaster : public RewardPanel {
+class DailyTaskMaster : public Single<DailyTaskMaster, RewardPanel> {
   public:
-    static inline Ref<DailyTaskMaster> instance;
     static constexpr int swapPrice = 5;  // diamonds
 
-    DailyTaskMaster() : RewardPanel({.autoOpenKey = "LastAutoOpenDay_DailyTask", .showsBalances = true}) {}
+    DailyTaskMaster() : Single({.autoOpenKey = "LastAutoOpenDay_DailyTask", .showsBalances = true}) {}
     static bool IsAnyRewardClaimable();
     void ClosePanel() override;  // claims one finished task instead, if there is one
 
@@ -31,7 +30,6 @@ class DailyTaskMaster : public RewardPanel {
     void RefreshMeByDiamonds(AchivementButtonPrefab& row, const Node& button);
     void RefressMe(AchivementButtonPrefab& row);  // for an advertisement
 
-    void onWake() override { instance = this; }
     void onStart() override;
 
   private:

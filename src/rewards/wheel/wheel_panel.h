@@ -7,16 +7,15 @@
 
 class SpinWheelControllerScript;
 
-class SpinnerEventHandler : public RewardPanel {
+class SpinnerEventHandler : public Single<SpinnerEventHandler, RewardPanel> {  // none below its level
   public:
-    static inline Ref<SpinnerEventHandler> instance;  // none below its level
     static constexpr int SpinWheelUnlockLevel = 10;
     SpinnerType currentSpinnerType = SpinnerType::Lucky;
     bool isSpinOn = false;  // from the draw until the prize has been shown
     Ref<SpinnerJacpotUserHandler> winners;
     Ref<SpinWheelControllerScript> wheel;
 
-    SpinnerEventHandler() : RewardPanel({.autoOpenKey = "LastAutoOpenDay_Spinner", .showsBalances = true}) {}
+    SpinnerEventHandler() : Single({.autoOpenKey = "LastAutoOpenDay_Spinner", .showsBalances = true}) {}
     static bool IsUnlocked();
     static bool IsFreeSpinAvailable() { return FreeSpin::IsFreeSpinAvailable(); }
     static bool hasSpinWaiting() { return IsFreeSpinAvailable() || PaidSpins::nextWaiting(); }
@@ -28,10 +27,7 @@ class SpinnerEventHandler : public RewardPanel {
     void LuckySpinTheWheel();
     void spinWhatIsPaid();
 
-    void onWake() override {
-        instance = this;
-        winners = node().attach<SpinnerJacpotUserHandler>();
-    }
+    void onWake() override { winners = node().attach<SpinnerJacpotUserHandler>(); }
     void onStart() override {
         ResetSpinner();
         run(watchForSpins());

@@ -4,10 +4,6 @@
 
 // ------------------------------------------------------------------ The places around the map
 
-void MainUIHolder::onWake() {
-    if (!instance) instance = this;
-}
-
 void MainUIHolder::UpdatePanelStatus(bool shown) {
     onUIHideShow(shown);
     for (auto& menu : SideMenus) {

@@ -9,9 +9,8 @@
 #include "core/engine.h"
 #include "platform/draw/draw.h"
 
-class MainUIHolder : public Component {
+class MainUIHolder : public First<MainUIHolder> {
   public:
-    static inline Ref<MainUIHolder> instance;
     Signal<bool> onUIHideShow;
     Ref<Node> TopPanel;                 // the top bar's
     Ref<Node> LeftSideMenu;             // a column from below the balances
@@ -24,7 +23,6 @@ class MainUIHolder : public Component {
 
     void UpdatePanelStatus(bool shown);
     Vec2 GetSideUIPixelSize() const;
-    void onWake() override;
 };
 
 // Makes the level buttons a little smaller where the frame leaves them little room.
@@ -40,10 +38,8 @@ class LevelGridController : public Component {
 inline constexpr float besideEvents = 216;
 
 // The row of the events' wide buttons. The top bar has no room beside the restaurant's name, so it ends below it.
-class HarvestButtonsDynamicPosition : public Component {
+class HarvestButtonsDynamicPosition : public Single<HarvestButtonsDynamicPosition> {
   public:
-    static inline Ref<HarvestButtonsDynamicPosition> Instance;
     bool isPositionSettled = false;
     void SetPosition();
-    void onWake() override { Instance = this; }
 };

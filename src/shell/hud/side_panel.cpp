@@ -18,10 +18,6 @@
 static constexpr float stripHidden = -1000, stripForcedAway = -580, storageHidden = -250;
 static constexpr float heartTabShown = -50, heartTabHidden = 200;
 
-void SideDiamondCoinPanel::onWake() {
-    if (!instance) instance = this;
-}
-
 void SideDiamondCoinPanel::onStart() {
     UpdateBothCoinsAndDiamondsPanel();
     UpdateBoosterValues();
@@ -211,8 +207,7 @@ void SideDiamondCoinPanel::UpdateHeartText() {
 // ------------------------------------------------------------------ Through all scenes
 
 void SidePanelManager::onWake() {
-    if (instance) return node().destroy();
-    instance = this;
+    if (instance != this) return node().destroy();
     Scenes::keep(node());
     listening_.add(Scenes::loaded(), [](const std::string&) {
         SideDiamondCoinPanel& panel = *SideDiamondCoinPanel::instance;

@@ -27,9 +27,8 @@ struct BoosterClass {
     Ref<Particles> particleEffect;
 };
 
-class SideDiamondCoinPanel : public Component {
+class SideDiamondCoinPanel : public First<SideDiamondCoinPanel> {
   public:
-    static inline Ref<SideDiamondCoinPanel> instance;
     Ref<Group> SideUICanvasGrp;  // what can be seen of all this
     Ref<Node> flying;            // what is in the air; it shows even while the rest doesn't
 
@@ -92,13 +91,11 @@ class SideDiamondCoinPanel : public Component {
     void OpenHeartTab();
     void CloseHeartTab();
     void UpdateHeartText();
-    // Minutes of unlimited lives fly in; `setPlayerPrefs`: they are saved first.
 
     // Screens that keep the strip open while they are shown say so here, each in its own file.
     static inline Signal<bool&> isStripNeeded;
     static bool IsSceneLoaderActive();
 
-    void onWake() override;
     void onStart() override;
 
   private:
@@ -117,9 +114,8 @@ class SideDiamondCoinPanel : public Component {
 };
 
 // Keeps the panel through all scenes, and closes it when a new one begins.
-class SidePanelManager : public Component {
+class SidePanelManager : public First<SidePanelManager> {
   public:
-    static inline Ref<SidePanelManager> instance;
     void onWake() override;
 
   private:

@@ -32,7 +32,6 @@ void ExitGameController::ExitGameNow() { App::quit(); }
 // ------------------------------------------------------------------ Too little memory
 
 void LowRamHandler::onWake() {
-    if (!instance) instance = this;
     listening_.add(Device::memoryRunsOut(), [this] { OnLowMemoryAction(); });
 }
 

@@ -8,23 +8,20 @@ class IN_OUT_Pop;
 class OtherPopup;
 class PopOpenCloseAnim;
 
-class ExitGameController : public Component {
+class ExitGameController : public Single<ExitGameController> {
   public:
-    static inline Ref<ExitGameController> instnace;
+    static inline Ref<ExitGameController>& instnace = instance;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
     bool IsExitPanelActivate = false;
 
     void OpenPopup();
     void CloseExitPanel();
     void ExitGameNow();
-
-    void onWake() override { instnace = this; }
 };
 
 class LowRamPanel;
-class LowRamHandler : public Component {
+class LowRamHandler : public First<LowRamHandler> {
   public:
-    static inline Ref<LowRamHandler> instance;
     static inline bool IsActive = false;           // a warning is open
     static inline bool IsLowMemoryCalled = false;  // one was due and could not be shown
     std::string panelPath = "UI/LowRamPanel";

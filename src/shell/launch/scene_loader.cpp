@@ -19,8 +19,7 @@
 static constexpr float fairTime = 15;  // seconds after which the player gets another way
 
 void Sceneloader::onWake() {
-    if (instance) return node().destroy();
-    instance = this;
+    if (instance != this) return node().destroy();
     Scenes::keep(node());
 }
 void Sceneloader::onStart() { Device::keepScreenOn(); }

@@ -19,10 +19,9 @@ namespace engine {
 class Label;
 }
 
-class Sceneloader : public LoadingBar {
+class Sceneloader : public First<Sceneloader, LoadingBar> {
   public:
     enum AllScenes : int { MainScene, LevelScene, GameplayScene, UpgradeScene, MinigameScene };
-    static inline Ref<Sceneloader> instance;
     static constexpr int throughEmptyScene = 7, directly = 0;
 
     static inline Turns<Routine()> mapOpens;    // one that fails makes way for the next

@@ -6,8 +6,7 @@
 // ------------------------------------------------------------------ InternetConnection
 
 void InternetConnection::onWake() {
-    if (Instance) return node().destroy();
-    Instance = this;
+    if (Instance != this) return node().destroy();
     Scenes::keep(node());
 }
 

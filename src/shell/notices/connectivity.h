@@ -8,9 +8,8 @@
 
 class IN_OUT_Pop;
 
-class InternetConnection : public Component {
+class InternetConnection : public First<InternetConnection> {
   public:
-    static inline Ref<InternetConnection> Instance;
     Ref<Node> NoInternetPanel, Canvas;  // the panel, and the screen it lies on
     bool isOpen = false;
     float offsetTest = 0.9f;  // of every duration of its animation

@@ -7,8 +7,7 @@
 // ------------------------------------------------------------------ Room for a download
 
 void DeviceSpaceFullDetector::onWake() {
-    if (Instance) return node().destroy();
-    Instance = this;
+    if (Instance != this) return node().destroy();
     if (isDontDestroyOnLoad) Scenes::keep(node());
 }
 
@@ -45,8 +44,7 @@ void DeviceSpaceFullPopupCallHandler::OnDeviceSpaceFullResult(bool full) {
 }
 
 void DeviceSpaceFullPopupUI::onWake() {
-    if (Instance) return node().destroy();
-    Instance = this;
+    if (Instance != this) return node().destroy();
 }
 
 void DeviceSpaceFullPopupUI::OnOpenPopup() {

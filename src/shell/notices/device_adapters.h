@@ -14,9 +14,8 @@ struct IDeviceSpaceFullResultHandler {
 
 // Lets a download begin only when there is room. Without, the player gets a popup that leads to the storage settings,
 // and the download begins once there is room after all.
-class DeviceSpaceFullDetector : public Component {
+class DeviceSpaceFullDetector : public First<DeviceSpaceFullDetector> {
   public:
-    static inline Ref<DeviceSpaceFullDetector> Instance;
     bool isDontDestroyOnLoad = true;
     std::function<void(bool full)> actionToCallOnCheckOver, actionToCallOnFinalResultOver;
     double DownloadSpaceNeededInMB = 0, CurrentAvailableFreeSpaceInMB = 0;
@@ -38,9 +37,8 @@ class DeviceSpaceFullPopupCallHandler : public Component, public IDeviceSpaceFul
     void OnDeviceSpaceFullResult(bool full) override;
 };
 
-class DeviceSpaceFullPopupUI : public Component {
+class DeviceSpaceFullPopupUI : public First<DeviceSpaceFullPopupUI> {
   public:
-    static inline Ref<DeviceSpaceFullPopupUI> Instance;
     Ref<IN_OUT_Pop> popUpDetector;
     Ref<Node> loadingDetectorObject;
 

@@ -13,8 +13,7 @@
 // ------------------------------------------------------------------ TimeCheck
 
 void TimeCheck::onWake() {
-    if (Instance) return node().destroy();
-    Instance = this;
+    if (Instance != this) return node().destroy();
 }
 void TimeCheck::onEnable() {
     listening_.add(GameDelegates::onFirebaseInitialized, [this] { LoadServerTimeData(); });
@@ -55,8 +54,7 @@ void TimeCheck::onFocus(bool) {
 // ------------------------------------------------------------------ TimeMismatchPopUpUI
 
 void TimeMismatchPopUpUI::onWake() {
-    if (Instance) return node().destroy();
-    Instance = this;
+    if (Instance != this) return node().destroy();
     Scenes::keep(node());
 }
 

@@ -11,9 +11,8 @@ namespace engine {
 class Label;
 }
 
-class TimeCheck : public Component {
+class TimeCheck : public First<TimeCheck> {
   public:
-    static inline Ref<TimeCheck> Instance;
     bool isCheckMismatchOnApplicationResume = true;
 
     void CheckForTimeMismatchAndOpenPopUpIfMismatch(const std::function<void()>& action);
@@ -29,9 +28,8 @@ class TimeCheck : public Component {
     Subscriptions listening_;
 };
 
-class TimeMismatchPopUpUI : public Component {
+class TimeMismatchPopUpUI : public First<TimeMismatchPopUpUI> {
   public:
-    static inline Ref<TimeMismatchPopUpUI> Instance;
     Ref<IN_OUT_Pop> popUpDetector;
     Ref<Label> serverTimeText, deviceTimeText;  // for testers
 

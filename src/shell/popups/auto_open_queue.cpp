@@ -19,10 +19,6 @@ static constexpr double onTheWay = .8;      // that may pass between one panel o
 
 // ------------------------------------------------------------------ The queue
 
-void UiPanelOpener::onWake() {
-    if (!Instance) Instance = this;
-}
-
 void UiPanelOpener::onStart() {
     if (auto& loader = Sceneloader::instance) wentOwnWay_ = std::exchange(loader->isComingBack, false);
     listening_.add(GameDelegates::onSceneLoaderDeActivate, [this] { CallOnce(); });

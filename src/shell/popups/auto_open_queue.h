@@ -13,10 +13,8 @@
 #include "core/state/turns.h"
 #include "shell/popups/panel_turn.h"
 
-class UiPanelOpener : public Component {
+class UiPanelOpener : public First<UiPanelOpener> {
   public:
-    static inline Ref<UiPanelOpener> Instance;
-
     // --- Entered by the features themselves. Events add theirs to panelOpenChecker while they run.
     static inline Turns<Routine()> lookups;            // to know whether they have something to show takes a while
     static inline Turns<void(UiPanelOpener&)> wishes;  // who has something to show joins the queue
@@ -52,7 +50,6 @@ class UiPanelOpener : public Component {
     void ShowAutoOpenPanels();
     void CloseAllPanels();
 
-    void onWake() override;
     void onStart() override;
 
   private:

@@ -4,9 +4,9 @@
 
 #include "core/engine.h"
 
-class EventCalenderPopupController : public Component {
+class EventCalenderPopupController : public Single<EventCalenderPopupController> {
   public:
-    static inline Ref<EventCalenderPopupController> instnace;
+    static inline Ref<EventCalenderPopupController>& instnace = instance;
     Ref<Node> CustomCanvas, EventCalenderParent, TimeParent;
     Ref<Component> currentActivateHint;
 
@@ -20,6 +20,4 @@ class EventCalenderPopupController : public Component {
         TimeParent->setActive(false);
     }
     void SetStartAndEndTime(const std::string&, const std::string&) { TimeParent->setActive(false); }
-
-    void onWake() override { instnace = this; }
 };

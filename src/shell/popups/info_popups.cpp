@@ -264,7 +264,6 @@ void HintInfo::ActicateEventCalenderBtn() {
 // ------------------------------------------------------------------ What outlives the scenes
 
 void CommonPanelHandler::onWake() {
-    if (instance) return;
-    instance = this;
+    if (instance != this) return;
     Scenes::keep(node());
 }

@@ -108,9 +108,8 @@ class HintInfo : public Component {
 };
 
 // What outlives the scenes: the lessons' view below its node, and the shared info bubble.
-class CommonPanelHandler : public Component {
+class CommonPanelHandler : public First<CommonPanelHandler> {
   public:
-    static inline Ref<CommonPanelHandler> instance;
     Ref<RewardInfoPopUp> MessageRewardInfoPopup;
 
     void onWake() override;

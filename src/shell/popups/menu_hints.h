@@ -22,9 +22,8 @@ struct HintClass {
     Vec2 CircleScale{1, 1};
 };
 
-class CommonHintController : public Component {
+class CommonHintController : public Single<CommonHintController> {
   public:
-    static inline Ref<CommonHintController> instance;
     Ref<Node> HintCanvas;
     Ref<Graphic> HintBlackBG;
     std::string HandAnimationName = "HandPress";
@@ -36,8 +35,6 @@ class CommonHintController : public Component {
     void PointDownClick();
     void SkipButton(bool show);  // it ends only the hint that is shown
     void BlackBgActivate(bool on);
-
-    void onWake() override { instance = this; }
 
   private:
     void fadedOut();

@@ -14,7 +14,6 @@
 #include "shell/popups/top_bar.h"
 
 void OpenPopupContainer::onWake() {
-    instance = this;
     listening_.add(Input::back(), [this] { backPressed(); });
 }
 

@@ -13,9 +13,8 @@ class OtherPopup;
 // Another device of the player has changed more than the purse: what is open shows it.
 inline Signal<> changedElsewhere;
 
-class OpenPopupContainer : public Component {
+class OpenPopupContainer : public Single<OpenPopupContainer> {
   public:
-    static inline Ref<OpenPopupContainer> instance;
     static inline Signal<bool> buttonsShown;  // what can be tapped beside the popups comes or goes
     bool IsOpenAnyOtherPopup = false;  // something outside the list lies over the screen: the back key does nothing
     bool IsBackClick = false;          // the back key was pressed less than half a second ago

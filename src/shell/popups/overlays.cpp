@@ -81,10 +81,6 @@ void NewAlertPopupController::SetTimeReasonsText() {
 
 // ------------------------------------------------------------------ Please wait
 
-void CommonLoadingObject::onWake() {
-    if (!Instance) Instance = this;
-}
-
 void CommonLoadingObject::SetLoading(bool shown) {
     loadingObj->setActive(shown);
     if (auto& open = OpenPopupContainer::instance) open->IsOpenAnyOtherPopup = shown;

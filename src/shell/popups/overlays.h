@@ -15,9 +15,8 @@ class Label;
 class TouchArea;
 }  // namespace engine
 
-class ConfimationPopupController : public Component {
+class ConfimationPopupController : public Single<ConfimationPopupController> {
   public:
-    static inline Ref<ConfimationPopupController> instance;
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Node> HeaderTxt;  // the panel whose ribbon shows it
     Ref<Label> InfoText;
@@ -28,8 +27,6 @@ class ConfimationPopupController : public Component {
     void YesButtonClicked();
     void NoButtonClicked();
 
-    void onWake() override { instance = this; }
-
   private:
     void answer(std::function<void()> action);
 };
@@ -38,9 +35,8 @@ class ConfimationPopupController : public Component {
 void askFirst(const std::string& question, std::function<void()> yes);
 
 // Asks the player to let the device set its clock by itself; closes when that is done.
-class NewAlertPopupController : public EventBasePanelInitialzer {
+class NewAlertPopupController : public Single<NewAlertPopupController, EventBasePanelInitialzer> {
   public:
-    static inline Ref<NewAlertPopupController> instance;
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Label> serverTimeText, deviceTimeText;  // for testers, as is
     Ref<Node> TesterTime;
@@ -54,7 +50,6 @@ class NewAlertPopupController : public EventBasePanelInitialzer {
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return "AlertPop"; }
 
-    void onWake() override { instance = this; }
     void onStart() override;
     void onFocus(bool focused) override;
 
@@ -63,13 +58,11 @@ class NewAlertPopupController : public EventBasePanelInitialzer {
 };
 
 // Lies over the screen while a feature waits, and goes by itself after five seconds of game time.
-class CommonLoadingObject : public Component {
+class CommonLoadingObject : public First<CommonLoadingObject> {
   public:
-    static inline Ref<CommonLoadingObject> Instance;
     Ref<Node> loadingObj;
     float timer = 0;
     void SetLoading(bool shown);
 
-    void onWake() override;
     void onFrame() override;
 };

@@ -64,8 +64,7 @@ void CommonPopUpOpener::RemoveAll() {
 }
 
 void CommonPopUpOpener::onWake() {
-    if (Instance) return node().destroy();
-    Instance = this;
+    if (Instance != this) return node().destroy();
 }
 
 void CommonPopUpOpener::onEnable() {

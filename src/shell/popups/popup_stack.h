@@ -9,9 +9,8 @@
 
 class ICommonPopUp;
 
-class CommonPopUpOpener : public Component {
+class CommonPopUpOpener : public First<CommonPopUpOpener> {
   public:
-    static inline Ref<CommonPopUpOpener> Instance;
     std::vector<Ref<ICommonPopUp>> popUpQueues;  // the last one is to be seen
     // A hand-out of rewards, which calls OnRewardGiveActionComplete when it is over.
     using RewardGiveAction = std::shared_ptr<std::function<void()>>;

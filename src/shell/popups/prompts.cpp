@@ -14,10 +14,6 @@
 
 // ------------------------------------------------------------------ Too few coins
 
-void NotEnoughCoinsController::onStart() {
-    if (!instance) instance = this;
-}
-
 void NotEnoughCoinsController::InitPanelData(int coinsOwned, int coinsNeeded, int diamondsRequired) {
     CoinsIHaveText->set(std::to_string(coinsOwned));
     CoinsNeededText->set(std::to_string(coinsNeeded));
@@ -32,10 +28,6 @@ void NotEnoughCoinsController::OpenPanel(PopOpenCloseAnim* popupToClose) {
 void NotEnoughCoinsController::ClosePanel() { PopOpenCloseAnimInstance->ClosePanel(); }
 
 // ------------------------------------------------------------------ Too few diamonds
-
-void NotEnoughDiamondsPop::onWake() {
-    if (!instance) instance = this;
-}
 
 void NotEnoughDiamondsPop::OpenNotEnoughDiamondsPop() {
     balance->set(withNumbers(words("You have: {0}"), {SPrefs::GetInt(DBKeys::GameTotalDiamonds)}));
@@ -139,9 +131,6 @@ static const InTurn permission{UiPanelOpener::wishes, 60, [](UiPanelOpener& queu
 
 // ------------------------------------------------------------------ The players' Discord server
 
-void DiscordPopController::onWake() {
-    if (!instance) instance = this;
-}
 void DiscordPopController::onStart() {
     if (discordTxt) discordTxt->set(ExtentionMethods::discordLink());
 }

@@ -14,9 +14,8 @@ namespace engine {
 class Button;
 }
 
-class NotEnoughCoinsController : public Component {
+class NotEnoughCoinsController : public First<NotEnoughCoinsController> {
   public:
-    static inline Ref<NotEnoughCoinsController> instance;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
     Ref<Label> CoinsIHaveText, CoinsNeededText, DiamondsNeededText;
     Ref<Button> UpgradeButton;
@@ -24,28 +23,23 @@ class NotEnoughCoinsController : public Component {
     void InitPanelData(int coinsOwned, int coinsNeeded, int diamondsRequired);
     void OpenPanel(PopOpenCloseAnim* popupToClose = nullptr);
     void ClosePanel();
-
-    void onStart() override;
 };
 
-class NotEnoughDiamondsPop : public Component {
+class NotEnoughDiamondsPop : public First<NotEnoughDiamondsPop> {
   public:
-    static inline Ref<NotEnoughDiamondsPop> instance;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
     Ref<Label> balance;
 
     void OpenNotEnoughDiamondsPop();
     void OkayBtnPress();
     void OpenPurchaseStore();
-
-    void onWake() override;
 };
 
 // Asks for the permission to send notifications, and pays 50 diamonds for it once. It also pays who comes back through
 // notifications for seven days.
-class NotificationPopupController : public PopOpenCloseAnim, public IBasePanelOpenConditionInterface {
+class NotificationPopupController : public Single<NotificationPopupController, PopOpenCloseAnim>,
+                                    public IBasePanelOpenConditionInterface {
   public:
-    static inline Ref<NotificationPopupController> instance;
     static constexpr const char* GetNotificationRewardKey = "GetNotificationRewardKey";
     Ref<Node> RewardText, NormalText;  // the message with the offer and without
     std::function<void()> AutoOpenEvent;
@@ -63,7 +57,6 @@ class NotificationPopupController : public PopOpenCloseAnim, public IBasePanelOp
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     void PanelCloseCallback() { panelCloseCall(); }
 
-    void onWake() override { instance = this; }
     void onStart() override;
     void onFocus(bool focused) override;
 
@@ -72,9 +65,8 @@ class NotificationPopupController : public PopOpenCloseAnim, public IBasePanelOp
     void giveSevenDaysReward();
 };
 
-class DiscordPopController : public Component {
+class DiscordPopController : public First<DiscordPopController> {
   public:
-    static inline Ref<DiscordPopController> instance;
     Ref<PopOpenCloseAnim> popOpenCloseAnimInsatance;
     Ref<Label> discordTxt;
 
@@ -82,6 +74,5 @@ class DiscordPopController : public Component {
     void OpenDiscordLinkClick();
     void ClosePanel();
 
-    void onWake() override;
     void onStart() override;
 };

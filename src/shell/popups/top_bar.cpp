@@ -7,10 +7,6 @@
 #include "shell/hud/side_panel.h"
 #include "shell/popups/info_popups.h"
 
-void TopPanelObjects::onWake() {
-    if (!instance) instance = this;
-}
-
 void TopPanelObjects::onStart() {
     UpdatePanel();
     if (auto& side = SideDiamondCoinPanel::instance)

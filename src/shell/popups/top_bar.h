@@ -7,9 +7,8 @@ namespace engine {
 class Label;
 }
 
-class TopPanelObjects : public Component {
+class TopPanelObjects : public First<TopPanelObjects> {
   public:
-    static inline Ref<TopPanelObjects> instance;
     Ref<Label> CoinText, DiamondText;
     Ref<Particles> heartParticles;
     std::string m_keyHintPrefab = "UI/KeyHint";  // a template's path; it holds a HintInfo
@@ -26,7 +25,6 @@ class TopPanelObjects : public Component {
     void OpenPurchasePanel(int tab);
     void LoadKeyHint_i_ButtonPress();
 
-    void onWake() override;
     void onStart() override;
     void onDestroy() override;
 

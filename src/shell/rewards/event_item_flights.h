@@ -16,9 +16,8 @@ struct RewardMoveOnLevelScene {
     std::vector<RewardType> rewardTypes;
 };
 
-class EventButtonContainer : public Component {
+class EventButtonContainer : public Single<EventButtonContainer> {
   public:
-    static inline Ref<EventButtonContainer> instance;
     Ref<Node> EventRewardCollectStartPos;
     std::vector<RewardMoveOnLevelScene> rewardMoveOnLevelScenes;
 
@@ -26,7 +25,6 @@ class EventButtonContainer : public Component {
     const RewardMoveOnLevelScene* GetEndPosAndBoomParticle(RewardType type) const;
     bool HasCollectorAvailable(const std::vector<RewardType>& kinds) const;  // some of them have a place
 
-    void onWake() override { instance = this; }
     void onStart() override;  // keys fly to the map's counter; features add the places of their own
 
   private:

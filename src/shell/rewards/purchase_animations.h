@@ -16,9 +16,8 @@ class Button;
 class Label;
 }  // namespace engine
 
-class CommonSummaryAnimationView : public Component {
+class CommonSummaryAnimationView : public Single<CommonSummaryAnimationView> {
   public:
-    static inline Ref<CommonSummaryAnimationView> Instance;
     Ref<Node> panelParentRect, rewardsParent;
     Ref<Label> messageText;
     Ref<Button> continueButton;
@@ -31,8 +30,6 @@ class CommonSummaryAnimationView : public Component {
     void OnShowRewardCollectionSummary(const std::string& message, const std::vector<RewardDataType>& rewards,
                                        std::function<void()> action);
     void OnTapToContinueButtonClick();
-
-    void onWake() override { Instance = this; }
 };
 
 // One cart with its purchases; it is gone when it has driven off.
@@ -43,11 +40,9 @@ class CommonPurchaseCartAnimation : public Component {
   private:
     Routine play(std::vector<RewardDataType> rewards, std::function<void()> action);
 };
-class CommonPurchaseCardAnimationGenerator : public Component {
+class CommonPurchaseCardAnimationGenerator : public Single<CommonPurchaseCardAnimationGenerator> {
   public:
-    static inline Ref<CommonPurchaseCardAnimationGenerator> Instance;
     void OnPlayAnimations(const std::vector<RewardDataType>& rewards, std::function<void()> action) {
         node().add("Cart").attach<CommonPurchaseCartAnimation>().OnStartAnimation(rewards, std::move(action));
     }
-    void onWake() override { Instance = this; }
 };

@@ -40,10 +40,8 @@ struct RewardHandOut {
 };
 
 // Each scene in which rewards are given has one.
-class RewardSpriteController : public Component {
+class RewardSpriteController : public Single<RewardSpriteController> {
   public:
-    static inline Ref<RewardSpriteController> instance;
-
     // --- Handing out. `collected` hears true once the rewards are banked and have flown to the balances. Who leaves
     // the app or the scene before that has collected: hold the feature by a Ref, it may be about to go.
     void GenerateSpecifieRewardsList(RewardBoxType box, const std::vector<RewardDataType>& rewards,
@@ -112,7 +110,6 @@ class RewardSpriteController : public Component {
     void TickMove(const std::vector<RewardType>& kinds, std::function<void()> action);
     static RewardType GetSeasonPassRewardType(std::string_view seasonPass);
 
-    void onWake() override { instance = this; }
     void onStart() override;
     void onPause(bool paused) override;
     void onQuit() override { onPause(true); }

@@ -15,10 +15,7 @@
 
 // ------------------------------------------------------------------ Buttons
 
-void UserActionPopup::onWake() {
-    InfoBubble::onWake();
-    Instance = this;
-}
+void UserActionPopup::onWake() { InfoBubble::onWake(); }
 
 void UserActionPopup::ShowUserActionPopup(const std::vector<UserActionButton>& buttons, const Node& thing,
                                           InfoPopUpLayoutType layout) {
@@ -147,8 +144,7 @@ void DynamicConfirmationPopupController::OpenPopup(const std::string& headerKey,
 // ------------------------------------------------------------------ NoInternetActionPopUp
 
 void NoInternetActionPopUp::onWake() {
-    if (instance) return node().destroy();
-    instance = this;
+    if (instance != this) return node().destroy();
     Scenes::keep(node());
 }
 

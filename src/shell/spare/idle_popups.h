@@ -22,9 +22,8 @@ struct UserActionButton {
     std::function<void()> buttonClickAction;
 };
 
-class UserActionPopup : public InfoBubble {
+class UserActionPopup : public Single<UserActionPopup, InfoBubble> {
   public:
-    static inline Ref<UserActionPopup> Instance;
     struct MyButton {
         UserPossibleAction buttonType{};
         Ref<Button> button;
@@ -43,9 +42,8 @@ class UserActionPopup : public InfoBubble {
     Routine hideSoon();
 };
 
-class FeedbackPopupController : public EventBasePanelInitialzer {
+class FeedbackPopupController : public Single<FeedbackPopupController, EventBasePanelInitialzer> {
   public:
-    static inline Ref<FeedbackPopupController> instance;
     static constexpr const char* FeedbackKey = "FeedbackKey";
     static constexpr const char* FeedbackKey_LastOpenedTruck = "FeedbackKey_LastOpenedTruck";
     struct FeedbacData {
@@ -66,14 +64,12 @@ class FeedbackPopupController : public EventBasePanelInitialzer {
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return "FeedPop"; }
 
-    void onWake() override { instance = this; }
     void onStart() override;
 };
 
 // As many answers as are given, up to its slots.
-class DynamicConfirmationPopupController : public PopOpenCloseAnim {
+class DynamicConfirmationPopupController : public Single<DynamicConfirmationPopupController, PopOpenCloseAnim> {
   public:
-    static inline Ref<DynamicConfirmationPopupController> instance;
     struct ConfirmationBtn {
         Ref<Button> btn;
         Ref<Label> btnText;
@@ -88,8 +84,6 @@ class DynamicConfirmationPopupController : public PopOpenCloseAnim {
     void OpenPopup(const std::string& headerKey, const std::string& messageKey,
                    const std::vector<std::function<void()>>& actions);
     void ClosePopup() { ClosePanel(); }
-
-    void onWake() override { instance = this; }
 };
 
 class EventComingSoonScript : public Component {
@@ -110,9 +104,8 @@ class EventComingSoonScript : public Component {
     Sequence moving_;
 };
 
-class NoInternetActionPopUp : public Component {
+class NoInternetActionPopUp : public First<NoInternetActionPopUp> {
   public:
-    static inline Ref<NoInternetActionPopUp> instance;
     Ref<IN_OUT_Pop> InternetConnectionProblemPopUp;  // the action can do without
     Ref<IN_OUT_Pop> InternetActionProblemPopUp;      // it can't
     Ref<IN_OUT_Pop> currentPopUp;

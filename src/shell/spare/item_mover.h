@@ -12,9 +12,8 @@
 enum class RewardType : int;
 using ItemToMove = RewardType;
 
-class ItemMover : public Component {
+class ItemMover : public First<ItemMover> {
   public:
-    static inline Ref<ItemMover> instance;
     std::map<ItemToMove, Ref<Node>> ItemAndPosition;  // where each kind lands
     std::vector<Ref<Node>> coins;                     // the first one flies
     Ref<Node> coinSpawnPosBase;                       // where a star appears
@@ -43,10 +42,6 @@ class ItemMover : public Component {
     void IncreseAnimationCount() { ++playing_; }
     void DecreseAnimationCount() { --playing_; }
     bool IsGoldAnimationPlaying() const { return playing_ > 0; }
-
-    void onWake() override {
-        if (!instance) instance = this;
-    }
 
   private:
     void land(Node& item, const std::function<void()>& endCall);

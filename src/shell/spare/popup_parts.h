@@ -36,36 +36,29 @@ class WildCardButtonScript : public Component {
     void OnClick();
 };
 
-class WildcardButtonController : public Component {
+class WildcardButtonController : public Single<WildcardButtonController> {
   public:
-    static inline Ref<WildcardButtonController> instance;
     std::string ViewButtonPrefab;  // a template's path
     Ref<WildCardButtonScript> cloneView;
     void ShowUserActionPopup(std::function<void()> click, Node& place, const std::string& textKey);
-
-    void onWake() override { instance = this; }
 
   private:
     Sequence showing_;
 };
 
 // Catches touches of the world behind a popup.
-class MyBGBlackPanel : public Component {
+class MyBGBlackPanel : public Single<MyBGBlackPanel> {
   public:
-    static inline Ref<MyBGBlackPanel> Instance;
     Ref<TouchArea> CurrentCollider;
     void ShowPanel();
     void HidePanel();
     static void RemoveInstance() { Instance = nullptr; }
 
-    void onWake() override { Instance = this; }
     void onDestroy() override { RemoveInstance(); }
 };
 
-class UICanvasController : public Component {
+class UICanvasController : public Single<UICanvasController> {
   public:
-    static inline Ref<UICanvasController> instance;
-    void onWake() override { instance = this; }
 };
 
 template <class T>

@@ -3,10 +3,6 @@
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
 
-void LevelSceneStartAnimationPlayerSystem::onWake() {
-    if (!instance) instance = this;
-}
-
 bool LevelSceneStartAnimationPlayerSystem::CanPlayAnimations() const {
     return std::ranges::any_of(levelSceneStartAnimations, [](auto& it) { return it && it->CheckForAnimationPlay(); });
 }

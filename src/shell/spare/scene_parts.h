@@ -13,9 +13,8 @@ namespace engine {
 class Label;
 }
 
-class LevelSceneStartAnimationPlayerSystem : public Component {
+class LevelSceneStartAnimationPlayerSystem : public First<LevelSceneStartAnimationPlayerSystem> {
   public:
-    static inline Ref<LevelSceneStartAnimationPlayerSystem> instance;
     std::vector<Ref<BaseLevelSceneStartAnimation>> levelSceneStartAnimations;
     int index = 0;
     std::function<void()> actionToCallOnAllAnimationsOver;
@@ -24,8 +23,6 @@ class LevelSceneStartAnimationPlayerSystem : public Component {
     void OnPlayLevelSceneStartAnimationSystem(std::function<void()> over);
     void PlayNextAnimation();  // the first one with nothing to play ends the row
     void OnAllAnimationsOver();
-
-    void onWake() override;
 };
 
 // A label that shows such a tip by itself.

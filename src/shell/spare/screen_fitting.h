@@ -64,15 +64,13 @@ class ScreenMatcher : public Component {
 };
 
 // Shows all of one frame and nothing beyond another. A frame is a node's place and size.
-class CameraBoundSetter : public Component {
+class CameraBoundSetter : public Single<CameraBoundSetter> {
   public:
-    static inline Ref<CameraBoundSetter> Instance;
     Ref<Camera> targetCameraToSet;
     Ref<Node> minAllowBounds, maxAllowBounds;
     float MinAllowAspect() const;
     float MaxAllowAspect() const;
     void SetCameraBounds();
-    void onWake() override { Instance = this; }
 };
 
 // What the camera saw when CameraController set it last, for scenes that stand things at its edges.
@@ -85,9 +83,8 @@ struct CameraStaticValues {
 };
 
 // For an upright scene: one panel across the middle of the view, between a bar at the top and a panel at the foot.
-class CameraController : public Component {
+class CameraController : public First<CameraController> {
   public:
-    static inline Ref<CameraController> instance;
     Ref<Camera> CurrentMainCamera;
     Ref<Node> BottomPanel, CenterPanel;  // each may be missing
     float DesiredWidth = 700, HeightOfBottomPanel = 150, HeightOfTopPanel = 150;
@@ -99,9 +96,6 @@ class CameraController : public Component {
     void UpdateCameraSize() { SetCameraSize(); }
     virtual void PortraitSetup();
 
-    void onWake() override {
-        if (!instance) instance = this;
-    }
     void onEnable() override { SetCameraSize(); }
 };
 

@@ -1,5 +1,6 @@
 #include "shell/spare/small_things.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -39,4 +40,8 @@ void ScreenInSideSetter::CheckForNewPoss() {
         const float x = mark->worldPosition().x, inside = std::clamp(x, safe.corner.x, safe.end().x);
         if (x != inside) node().setWorldPosition(node().worldPosition() + Vec2{inside - x, 0});
     }
+}
+
+void LevelScreenBottomNotificationSetter::CheckForNotification() {
+    notification->setActive(std::ranges::any_of(list, [](auto& waiting) { return waiting && waiting->activeSelf(); }));
 }

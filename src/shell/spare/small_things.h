@@ -90,19 +90,26 @@ class SetCanvasToZero : public Component {
 };
 
 // The events' screen outlives the scenes; each scene tells what it lies over.
-class EventPersistantUI : public Component {
+class EventPersistantUI : public First<EventPersistantUI> {
   public:
-    static inline Ref<EventPersistantUI> Instance;
     Ref<Screen> uiCanvas;
-    void onWake() override {
-        if (!Instance) Instance = this;
-    }
 };
 class EventPersistantUICameraAssigner : public Component {
   public:
     int sortingLayerToAssign = 0;  // Screen::order
     void onStart() override {
         if (auto& events = EventPersistantUI::Instance) events->uiCanvas->order = sortingLayerToAssign;
+    }
+};
+
+// The dot on the map's lower button: something behind it waits for the player.
+class LevelScreenBottomNotificationSetter : public Single<LevelScreenBottomNotificationSetter> {
+  public:
+    std::vector<Ref<Node>> list;
+    Ref<Node> notification;
+    void CheckForNotification();
+    void onStart() override {
+        after(1, [this] { CheckForNotification(); });
     }
 };
 

@@ -3,7 +3,6 @@
 #include "platform/draw/draw.h"
 
 void TabsHandler::onStart() {
-    instance = this;
     for (auto& icon : mainIcons) LastTabPos.push_back(icon->position());
     SelectBottomTab(CurrentTabIndex);
     BottomTabSequece.finish();

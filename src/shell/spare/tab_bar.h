@@ -5,9 +5,8 @@
 
 #include "core/engine.h"
 
-class TabsHandler : public Component {
+class TabsHandler : public Single<TabsHandler> {
   public:
-    static inline Ref<TabsHandler> instance;
     Ref<Node> ShopButton, ShopButtonSeperator, InboxButton, InboxButtonSeperator, MapButton, MapButtonSeperator,
         SocialButton, SocialButtonSeperator, LeaderboardButton;  // from left to right
     Ref<Node> Highlight;

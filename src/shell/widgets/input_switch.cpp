@@ -15,10 +15,6 @@ void MyInputController::DisableInputs() {
 
 bool MyInputController::CheckInputs() const { return Input::enabled(); }
 
-void MyInputController::onWake() {
-    if (!instance) instance = this;
-}
-
 // Who switched it off may be gone with the scene.
 void MyInputController::onDestroy() {
     if (instance == this) Input::setEnabled(true);

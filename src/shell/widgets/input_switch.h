@@ -3,14 +3,12 @@
 #pragma once
 #include "core/engine.h"
 
-class MyInputController : public Component {
+class MyInputController : public First<MyInputController> {
   public:
-    static inline Ref<MyInputController> instance;
     void EnableInputs();
     void DisableInputs();
     bool CheckInputs() const;
 
-    void onWake() override;
     void onDestroy() override;
 };
 

@@ -1,15 +1,9 @@
 #include "shell/widgets/small_things.h"
 
-#include <algorithm>
-
 Routine FramesScript::play() {
     for (float wait = .1f; !Framesss.empty(); wait = Speed) {
         co_await seconds(wait);
         ImageComponent->set(Framesss[i]);
         i = (i + 1) % Framesss.size();
     }
-}
-
-void LevelScreenBottomNotificationSetter::CheckForNotification() {
-    notification->setActive(std::ranges::any_of(list, [](auto& waiting) { return waiting && waiting->activeSelf(); }));
 }

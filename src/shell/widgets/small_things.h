@@ -23,16 +23,3 @@ class RotatorZ : public Component {
   public:
     void onFrame() override { node().setRotation(node().rotation() + .5f); }
 };
-
-// The dot on the map's lower button: something behind it waits for the player.
-class LevelScreenBottomNotificationSetter : public Component {
-  public:
-    static inline Ref<LevelScreenBottomNotificationSetter> instance;
-    std::vector<Ref<Node>> list;
-    Ref<Node> notification;
-    void CheckForNotification();
-    void onWake() override { instance = this; }
-    void onStart() override {
-        after(1, [this] { CheckForNotification(); });
-    }
-};

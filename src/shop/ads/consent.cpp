@@ -20,8 +20,7 @@ static void UpdateErrorPopup(const std::string& message) {
 }
 
 void GoogleMobileAdsConsentController::onWake() {
-    if (instance) return node().destroy();
-    instance = this;
+    if (instance != this) return node().destroy();
 }
 
 Routine GoogleMobileAdsConsentController::start() {

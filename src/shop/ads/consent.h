@@ -5,9 +5,8 @@
 
 #include "core/engine.h"
 
-class GoogleMobileAdsConsentController : public Component {
+class GoogleMobileAdsConsentController : public First<GoogleMobileAdsConsentController> {
   public:
-    static inline Ref<GoogleMobileAdsConsentController> instance;
     static constexpr const char* ConsentFormOpenOnce = "ConsentFormOpenOnce";  // a plain preference
 
     static bool CanRequestAds();

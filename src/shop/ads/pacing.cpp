@@ -9,10 +9,6 @@ static void Load_InterstitialAD() {
     if (auto& ads = AdsProvider::Instance) ads->LoadInterstitialAd();
 }
 
-void LevelCompleteAds::onWake() {
-    if (!instance) instance = this;
-}
-
 void LevelCompleteAds::beginInterval() {
     lastTimeShowed = realTime();
     run(GameUtilities::WaitAndCallAction(float(LoadInterstialBefore_Seconds()), Load_InterstitialAD));

@@ -3,9 +3,8 @@
 #pragma once
 #include "core/engine.h"
 
-class LevelCompleteAds : public Component {
+class LevelCompleteAds : public First<LevelCompleteAds> {
   public:
-    static inline Ref<LevelCompleteAds> instance;
     static inline int ShowInterstialAfter_Seconds = 600;
     static int LoadInterstialBefore_Seconds() { return ShowInterstialAfter_Seconds - 60; }
 
@@ -15,7 +14,6 @@ class LevelCompleteAds : public Component {
     void _Cheat_TimeToShowAd();
     void _Cheat_TimeToLoadAd();
 
-    void onWake() override;
     void onStart() override { beginInterval(); }
 
   private:

@@ -8,9 +8,8 @@
 
 #include "shop/parts.h"
 
-class MoreAppsPopup : public ShopPopup {
+class MoreAppsPopup : public Single<MoreAppsPopup, ShopPopup> {
   public:
-    static inline Ref<MoreAppsPopup> instance;
     static std::string& _jsonDataUrl();
 
     struct AppData {
@@ -26,7 +25,6 @@ class MoreAppsPopup : public ShopPopup {
     static std::map<int, Section> sectionsOf(const std::string& list);
 
     void OpenMoreAppPanel();
-    void onWake() override { instance = this; }
 
   private:
     Routine fillWhenFetched(Ref<Node> list);

@@ -11,16 +11,14 @@ struct MoreAppsInfo {
     static std::vector<MoreAppsInfo> all();  // for this kind of device
 };
 
-class MoreAppsSidePanel : public Component {
+class MoreAppsSidePanel : public Single<MoreAppsSidePanel> {
   public:
-    static inline Ref<MoreAppsSidePanel> instance;
     bool isPanelOn = false;
     std::function<bool()> isPlaceTaken;  // for a competition that stands there itself
 
     void OpenMoreAppsPanel();
     void CloseMoreAppsPanel();
     static void OpenApp(int index);
-    void onWake() override { instance = this; }
 
   private:
     Node& addCard(const std::vector<MoreAppsInfo>& games);

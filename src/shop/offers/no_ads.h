@@ -5,9 +5,8 @@
 
 struct Bought;
 
-class NoAdsPopupController : public ShopPopup {
+class NoAdsPopupController : public Single<NoAdsPopupController, ShopPopup> {
   public:
-    static inline Ref<NoAdsPopupController> instance;
     static inline bool IsAutoOpenActive = false;  // an advertisement has just been shown
     static constexpr const char *plainProduct = "brisolo.no_ads.plain", *packProduct = "brisolo.no_ads.pack";
 
@@ -16,7 +15,6 @@ class NoAdsPopupController : public ShopPopup {
     void ClosePopup() override;
     void UpdateButton();
 
-    void onWake() override { instance = this; }
     void onStart() override;
 
   private:

@@ -39,8 +39,7 @@ void AutoOpenOfferController::ClearData() {
 }
 
 void AutoOpenOfferController::onWake() {
-    if (Instance) return node().destroy();
-    Instance = this;
+    if (Instance != this) return node().destroy();
     listening_.add(GameDelegates::deleteUserDataInvoke, [this] { ClearData(); });
 }
 

@@ -57,9 +57,8 @@ struct AutoOpenCandidate {
     AutoOpenCandidate(std::string event, Test test);
 };
 
-class AutoOpenOfferController : public Component {
+class AutoOpenOfferController : public First<AutoOpenOfferController> {
   public:
-    static inline Ref<AutoOpenOfferController> Instance;
     static int GetTotalGameOpenedDayCount();
 
     void CheckForAutoOpenOffersAdd();

@@ -22,9 +22,8 @@ struct StarterPackPersistantData {
     int64_t starterPackStartTime = 0;
 };
 
-class StarterPackScript : public ShopPopup {
+class StarterPackScript : public Single<StarterPackScript, ShopPopup> {
   public:
-    static inline Ref<StarterPackScript> instance;
     static constexpr const char* StarterPackPersistantDataSaveKey = "StarterPackPersistantDataSave";
 
     static bool CanShowAnyStarterPack();
@@ -36,7 +35,6 @@ class StarterPackScript : public ShopPopup {
     void SpawnStarterPack();
     void ClosePopup() override;
 
-    void onWake() override { instance = this; }
     void onStart() override;
 
   private:

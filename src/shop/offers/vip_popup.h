@@ -7,16 +7,14 @@
 
 struct Bought;
 
-class VIPOfferNewPopupController : public ShopPopup {
+class VIPOfferNewPopupController : public Single<VIPOfferNewPopupController, ShopPopup> {
   public:
-    static inline Ref<VIPOfferNewPopupController> instance;
     void OpenPopup();
     bool OpenDailyRewards();  // false when none are due
     void SetOfferPanel(const VIPOfferData& kind);
     void OnButtonClick_VIPOffer();
 
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
-    void onWake() override { instance = this; }
     void onStart() override;
 
   private:
@@ -29,12 +27,10 @@ class VIPOfferNewPopupController : public ShopPopup {
 };
 
 // A smaller offer of one kind of pass, which comes without the first day's rewards.
-class VIPOfferUIPanel : public ShopPopup {
+class VIPOfferUIPanel : public Single<VIPOfferUIPanel, ShopPopup> {
   public:
-    static inline Ref<VIPOfferUIPanel> Instance;
     void OnOpenPopUp(const VIPOfferData& kind, std::function<void()> closed);
     void ClosePopup() override;
-    void onWake() override { Instance = this; }
 
   private:
     void fill(const VIPOfferData& kind);

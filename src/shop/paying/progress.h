@@ -3,9 +3,8 @@
 #pragma once
 #include "core/engine.h"
 
-class IAP_PurchaseHelper : public Component {
+class IAP_PurchaseHelper : public Single<IAP_PurchaseHelper> {
   public:
-    static inline Ref<IAP_PurchaseHelper> instance;
     void CheckInternetNow();  // online, the player is asked to wait
     // Completed, or given up by the player, who needn't be told.
     void CloseProcessSpine(bool completed, Ref<Component> buyer);
@@ -16,7 +15,6 @@ class IAP_PurchaseHelper : public Component {
 
     static bool isWaiting() { return instance && instance->SpineObject; }
 
-    void onWake() override { instance = this; }
     void onFocus(bool focused) override { focused_ = focused; }
 
   private:

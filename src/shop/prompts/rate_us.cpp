@@ -32,7 +32,6 @@ static int rated() { return SPrefs::GetInt(UserRatedStar, -1); }
 static bool hasRested() { return savedMoment(RateUsShowTime).value_or(DateTime()) < GameUtilities::Now(); }
 
 void RateUsScript::onWake() {
-    if (!instance) instance = this;
     if (SPrefs::HasKey(RateUsShowTime) && hasRested()) SPrefs::DeleteKey(RateUsShowTime);
 }
 

@@ -11,9 +11,8 @@ class Button;
 class Picture;
 }  // namespace engine
 
-class RateUsScript : public ShopPopup {
+class RateUsScript : public First<RateUsScript, ShopPopup> {
   public:
-    static inline Ref<RateUsScript> instance;
     static inline bool IsLevelComplete = false;  // a level was won: the prompt may be due
 
     bool CheckRateUsPopupOn() const;

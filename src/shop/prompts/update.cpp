@@ -33,10 +33,6 @@ static void askAhead() {
 }
 static const TemplateDefinition early{"Services/UpdateCheck", [](Node&) { askAhead(); }};
 
-void UpdateCheckFirst::onWake() {
-    if (!instance) instance = this;
-}
-
 bool UpdateCheckFirst::CheckIfNeedToInstantiatePanelForClaim() {
     OpenStatus = false;
     if (!SPrefs::HasKey(lastUpdateVersion)) storeVersion();

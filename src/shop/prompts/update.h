@@ -16,11 +16,9 @@ class UpdateChecker : public ShopPopup {
     void pay(bool doubled);
 };
 
-class UpdateCheckFirst : public UpdateChecker {
+class UpdateCheckFirst : public First<UpdateCheckFirst, UpdateChecker> {
   public:
-    static inline Ref<UpdateCheckFirst> instance;
     Routine CheckForGameUpdate(std::function<void(bool)> isDue);
-    void onWake() override;
 
   private:
     void openByItself() override { OpenPanel(OpenStatus); }

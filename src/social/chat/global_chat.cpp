@@ -29,7 +29,6 @@ static Json entryOf(const ChatLine& message) {
 // ------------------------------------------------------------------ Following the room
 
 void Manager::onWake() {
-    Instance = this;
     for (Signal<>* loaded :
          {&GameDelegates::onUpdateLeaderBoardUsers, &GameDelegates::onUserDataParsed, &GameDelegates::onUserDataChaged})
         changes_.add(*loaded, [this] { InitializeGlobalChatManager(); });

@@ -3,9 +3,8 @@
 #pragma once
 #include "social/chat/chat_room.h"
 
-class GlobalChatManager : public Component {
+class GlobalChatManager : public Single<GlobalChatManager> {
   public:
-    static inline Ref<GlobalChatManager> Instance;
     static inline Signal<> onGlobalChatDataChanged, onHelpsChanged;
     static constexpr int maxLivesUserCanRequest = 3, livesRequestRestTimeInMinutes = 120;
     static constexpr size_t maxMessagesForFirestoreDatabase = 200, showMessages = 50;

@@ -42,7 +42,6 @@ void tellWhenDone(Task<bool> change, std::string done) {
 // ------------------------------------------------------------------ Following
 
 void Manager::onWake() {
-    Instance = this;
     TeamScreens::isPlaymate = [this](const std::string& user) {
         return IsUserFriend(user) || IsAlreadyRequestSent(user) || IsUserRequested(user);
     };

@@ -13,7 +13,7 @@ struct GameFriendsManagerData {
     static constexpr int heartRequestRestTimeInMinutes = 240, teammateRequestRestTimeInMinutes = 60;
 };
 
-class GameFriendsManager : public Component {
+class GameFriendsManager : public Single<GameFriendsManager> {
   public:
     struct DataStructure {  // two collections, each with the one field of its documents
         static constexpr const char *UserGameFriendDataBase = "UserGameFriendDataBase",
@@ -21,7 +21,6 @@ class GameFriendsManager : public Component {
         static constexpr const char *UserGameFriendshipDataBase = "UserGameFriendshipDataBase",
                                     *DocumentGameFriendShipData = "UserGameFriendShipData";
     };
-    static inline Ref<GameFriendsManager> Instance;
     static inline Signal<> onGameFriendsDataChanged;  // once the players that it names are in AllUsers
     static inline Signal<> onGameFriendshipDataChanged, onGameFriendshipDataRemoved;
 

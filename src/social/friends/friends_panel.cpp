@@ -101,7 +101,6 @@ void FBFriendsTabController::InitializeTab() {
 // ------------------------------------------------------------------ The panel
 
 void Panel::onWake() {
-    instance = this;
     for (Signal<>* changed : {&GameDelegates::onUpdateLogInStatus, &GameDelegates::onUserDataParsed})
         changes_.add(*changed, [this] {
             if (isPopupOn) OpenTab(currentTab);

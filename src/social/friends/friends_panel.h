@@ -25,9 +25,8 @@ class FBFriendsTabController : public FriendList {
     void InitializeTab();
 };
 
-class InviteFBPanel : public PopOpenCloseAnim {
+class InviteFBPanel : public Single<InviteFBPanel, PopOpenCloseAnim> {
   public:
-    static inline Ref<InviteFBPanel> instance;
     enum Tab { playmates, socialNetwork };
     TabButtons tabs;
     Ref<FBFriendsTabController> networkFriends;

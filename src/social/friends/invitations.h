@@ -21,22 +21,19 @@ class TeammateInvitePopUp : public Component {
     Tween moving_;
 };
 
-class FacebookInvitePanel : public PopOpenCloseAnim {
+class FacebookInvitePanel : public Single<FacebookInvitePanel, PopOpenCloseAnim> {
   public:
-    static inline Ref<FacebookInvitePanel> instance;
     static void OnInfoButton_Click(const Node& button);
-    void onWake() override { instance = this; }
 };
 
 // Pays once for each opening, whether or not the invitation is sent: the share sheet doesn't tell.
-class InvitePopupController : public PopOpenCloseAnim {
+class InvitePopupController : public Single<InvitePopupController, PopOpenCloseAnim> {
   public:
-    static inline Ref<InvitePopupController> instnace;
+    static inline Ref<InvitePopupController>& instnace = instance;
     static constexpr int diamonds = 10;
     Ref<Button> InviteBtn;
 
     void OpenPopup();
     void ClosePopup();
     void OnInviteFriendsClick();
-    void onWake() override { instnace = this; }
 };

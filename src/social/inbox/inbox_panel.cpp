@@ -9,7 +9,6 @@
 #include "events/news_feed.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
-#include "shell/widgets/small_things.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/people/parts.h"
 #include "team_cloud/teams/all_teams.h"
@@ -18,7 +17,6 @@
 using Panel = InboxPanelController;
 
 void Panel::onWake() {
-    instance = this;
     changes_.add(GameDelegates::onEventUpdate, [this](const EventInfoP& info) { OnEventDataUpdate(info); });
 }
 
@@ -36,7 +34,6 @@ void Panel::OpenInBoxPanel() {
 
 void Panel::CloseInboxPanel() {
     ClosePanel();
-    if (auto& dot = LevelScreenBottomNotificationSetter::instance) dot->CheckForNotification();
     inboxMessage->ClearData();
 }
 

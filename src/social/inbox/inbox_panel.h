@@ -53,9 +53,8 @@ struct InboxEventCards {
     void OnEventUpdate(const EventInfoP& info, bool animated);
 };
 
-class InboxPanelController : public PopOpenCloseAnim {
+class InboxPanelController : public Single<InboxPanelController, PopOpenCloseAnim> {
   public:
-    static inline Ref<InboxPanelController> instance;
     enum Tab { rewardsTab, newsTab, messagesTab };
     TabButtons tabs;
     Ref<Inbox_Message> inboxMessage;

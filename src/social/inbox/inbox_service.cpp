@@ -21,7 +21,6 @@ bool InboxMessage::isPatchNote() const {
 }
 
 void InboxHandler::onWake() {
-    instance = this;
     changes_.add(GameDelegates::onUpdateLogInStatus, [this] { inboxMessages.clear(); });
 }
 

@@ -24,9 +24,8 @@ struct InboxMessage {
     bool isPatchNote() const;
 };
 
-class InboxHandler : public Component {
+class InboxHandler : public Single<InboxHandler> {
   public:
-    static inline Ref<InboxHandler> instance;
     static inline Signal<const InboxMessage&> onInboxMessageDataAdded;
     static constexpr const char *patchNoteIdAndroidKey = "Android", *patchNoteIdIOSKey = "IOS";
     std::vector<InboxMessage> inboxMessages;

@@ -14,7 +14,6 @@
 using Popup = LeaderBoardNewPopupController;
 
 void Popup::onWake() {
-    instance = this;
     wanted_.add(TeamScreens::leaderboardWanted, [this] { OpenPopup(); });
     RegisterOpenAction([this] { Topbar1BtnClick(players); });
 }

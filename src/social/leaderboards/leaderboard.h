@@ -7,9 +7,8 @@
 
 class PanelRopePackButtonController;
 
-class LeaderBoardNewPopupController : public PopOpenCloseAnim {
+class LeaderBoardNewPopupController : public Single<LeaderBoardNewPopupController, PopOpenCloseAnim> {
   public:
-    static inline Ref<LeaderBoardNewPopupController> instance;
     enum Board { teams, players };
     TabButtons Topbar1Btns;
     TabButtons Topbar2Btns[2];  // of each board: the world, the country

@@ -9,15 +9,13 @@
 class ProfilePictureController;
 
 // Sorts the players into restaurants, once for each visit of the map.
-class DisplayUserDataCollector : public Component {
+class DisplayUserDataCollector : public Single<DisplayUserDataCollector> {
   public:
-    static inline Ref<DisplayUserDataCollector> instance;
     static inline Signal<> grouped;
     bool isUserLoaded = false;
 
     void FetchData();
     std::vector<UserPtr> GetTruckUserByIndex(int truckID) const;
-    void onWake() override { instance = this; }
     void onStart() override;
 
   private:

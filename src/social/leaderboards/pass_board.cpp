@@ -110,7 +110,6 @@ void CookPass_LBPopupController::showCandidates() {
 
 // The members of the teams are still on their way when it opens.
 void CookPass_LBPopupController::onWake() {
-    instance = this;
     changes_.add(GameDelegates::onUpdateLeaderBoardUsers, [this] {
         if (isPopupOn) showCandidates();
     });

@@ -22,9 +22,8 @@ struct RecyclableScroller_CookPassLeaderBoard {
     static bool IsLastOrCurrentMonth(const std::string& date);
 };
 
-class CookPass_LBPopupController : public PopOpenCloseAnim {
+class CookPass_LBPopupController : public Single<CookPass_LBPopupController, PopOpenCloseAnim> {
   public:
-    static inline Ref<CookPass_LBPopupController> instance;
     std::vector<UserPtr> _contactList;
     Ref<RecycledList> leaderBoard;
 

@@ -12,9 +12,8 @@ namespace engine {
 class Label;
 }
 
-class NewAboutProfilePopup : public PopOpenCloseAnim {
+class NewAboutProfilePopup : public Single<NewAboutProfilePopup, PopOpenCloseAnim> {
   public:
-    static inline Ref<NewAboutProfilePopup> instance;
     UserPtr user;  // none while it is closed
     // Set just before OpenPopup: the second runs when it has opened, the first when it closes.
     std::function<void()> OpenCallback, CloseCallback;
@@ -45,8 +44,6 @@ class NewAboutProfilePopup : public PopOpenCloseAnim {
     void ViewsClick();
     void ViewClick(int slot);
     void LoginDateClick() { popUp(*SinceLoginPop); }
-
-    void onWake() override { instance = this; }
 
   private:
     Routine open();

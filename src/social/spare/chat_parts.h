@@ -42,16 +42,14 @@ class SetChatHeight : public Component {
 };
 
 // A field that asks for one text. What was written when it is left stays for the next time.
-class TouchKeyBoardManager : public Component {
+class TouchKeyBoardManager : public Single<TouchKeyBoardManager> {
   public:
-    static inline Ref<TouchKeyBoardManager> instance;
     Ref<TextField> inputField;
     std::function<void(bool entered, std::string text)> onInputEnd;
     bool isKeyBoardOpen = false;
     void OpenTouchKeyBoard(std::function<void(bool, std::string)> inputEnd);
     void EnterPCPressed();
     void CanclePCPressed();
-    void onWake() override { instance = this; }
 
   private:
     void end(bool entered);
@@ -59,13 +57,9 @@ class TouchKeyBoardManager : public Component {
 };
 
 // The team's chat is no event.
-class TeamChatInitilizer : public MyEventsInitializer {
+class TeamChatInitilizer : public First<TeamChatInitilizer, MyEventsInitializer> {
   public:
-    static inline Ref<TeamChatInitilizer> instance;
     bool IsEventAvailable() override { return false; }
     void StartThisEvent() override {}
     void InitEventUIButton() override {}
-    void onWake() override {
-        if (!instance) instance = this;
-    }
 };

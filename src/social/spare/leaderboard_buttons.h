@@ -18,13 +18,11 @@ struct LBTopbar {
     std::vector<std::string> BtnNames;  // of the buttons that belong to this bar
 };
 
-class LeaderboardButtonsMaintainer : public Component {
+class LeaderboardButtonsMaintainer : public Single<LeaderboardButtonsMaintainer> {
   public:
-    static inline Ref<LeaderboardButtonsMaintainer> instance;
     std::vector<ButtonTheme> SideTabBtns;
     std::vector<ButtonTheme> TopbarButtons;  // of all bars
     std::vector<LBTopbar> Topbars;
     void ChangeSideTabBtnTheme(const std::string& btnName) const;
     void ChangeSideToggleBtns(const std::string& WhichTopbar, const std::string& selectedBtnName) const;
-    void onWake() override { instance = this; }
 };

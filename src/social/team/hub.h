@@ -5,9 +5,8 @@
 #include "social/tab_buttons.h"
 #include "team_cloud/teams/membership.h"
 
-class CommunityTabController : public Component {
+class CommunityTabController : public Single<CommunityTabController> {
   public:
-    static inline Ref<CommunityTabController> instance;
     enum SideTab {
         joinTab,
         globalChatTab,
@@ -23,8 +22,6 @@ class CommunityTabController : public Component {
     void SideTabClick(int index);
     void TeamsTopbarClick(int index);
     void UpdateTab();  // the first tab is for those without a team, the team's chat for the others
-
-    void onWake() override { instance = this; }
 };
 
 class CommunityPopupCotroller : public PopupView {

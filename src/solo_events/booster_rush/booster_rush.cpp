@@ -61,7 +61,6 @@ void BoosterRushEventStartCheck::openEvent() { BoosterRushEventController::insta
 static WeekMonthlyEventTimer& timer() { return *BoosterRushEventStartCheck::instance->eventTimer; }
 
 void BoosterRushEventController::onWake() {
-    instance = this;
     mainPanel = EventPopup::add(node(), "BoosterRush", [this] { CloseEventPanel(); });
 }
 
@@ -157,7 +156,6 @@ void BoosterRushEventController::ResetEvent() {
 // ------------------------------------------------------------------ Below the level's start panel
 
 void BoosterRushEventLevelPanelNotifier::onWake() {
-    instance = this;
     listening_.add(GameDelegates::onLevelPanelOpen, [this] { OpenPanel(); });
     listening_.add(GameDelegates::onLevelPanelClose, [this] { ClosePanel(); });
 }

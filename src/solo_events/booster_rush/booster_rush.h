@@ -17,9 +17,8 @@ class BoosterRushEventStartCheck : public StartCheckOf<BoosterRushEventStartChec
     void openEvent() override;
 };
 
-class BoosterRushEventController : public EventBasePanelInitialzer {
+class BoosterRushEventController : public Single<BoosterRushEventController, EventBasePanelInitialzer> {
   public:
-    static inline Ref<BoosterRushEventController> instance;
     Ref<EventPopup> mainPanel;
     Ref<Picture> progressBar, progressBarInfo;
     Ref<Node> pointer;
@@ -54,9 +53,8 @@ class BoosterRushEventController : public EventBasePanelInitialzer {
     void addProgressTo(HintInfo& hint);
 };
 
-class BoosterRushEventLevelPanelNotifier : public Component {
+class BoosterRushEventLevelPanelNotifier : public Single<BoosterRushEventLevelPanelNotifier> {
   public:
-    static inline Ref<BoosterRushEventLevelPanelNotifier> instance;
     Ref<Node> main, nativeParent;
     Ref<Animator> animator;
     Ref<Picture> crown;

@@ -59,9 +59,8 @@ class BuildEventThumbScript : public Component {
     void onEnable() override { UpdateButtonStatus(); }
 };
 
-class BuildupEventBuildAreaController : public Component {
+class BuildupEventBuildAreaController : public Single<BuildupEventBuildAreaController> {
   public:
-    static inline Ref<BuildupEventBuildAreaController> Instance;
     static constexpr Vec2 gardenSize{2560, 640};
     Ref<MapCamera> mapCamera;
     Ref<Node> buildArea, canvasButtons;
@@ -76,7 +75,6 @@ class BuildupEventBuildAreaController : public Component {
     Node* nextThumb() const;  // of the first piece that isn't built
     void ShowThumbs(bool shown) { canvasButtons->setActive(shown); }
 
-    void onWake() override { Instance = this; }
     void onEnable() override { fitToScreen(); }
     void onLateFrame() override;
 

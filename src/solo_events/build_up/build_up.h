@@ -8,9 +8,8 @@
 class BuildupEventDownloaderScript;
 class OtherPopup;
 
-class BuildupEventController : public Component {
+class BuildupEventController : public Single<BuildupEventController> {
   public:
-    static inline Ref<BuildupEventController> Instance;
     Ref<Node> UI_Objects;  // the whole screen; empty until the garden is first opened
     Ref<BuildupEventDownloaderScript> downloaderScript;
     Ref<OtherPopup> otherPopup;
@@ -23,8 +22,6 @@ class BuildupEventController : public Component {
     void BlockCameraMovement();
     void UnblockCameraMovement(bool instantOff = false);
     void EventFinished();
-
-    void onWake() override { Instance = this; }
 
   private:
     Routine SetUpBuildArea();

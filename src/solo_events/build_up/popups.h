@@ -14,11 +14,7 @@ class Label;
 }
 
 template <class Popup>
-class GardenPopup : public Component {
-  public:
-    static inline Ref<Popup> instance;
-    void onWake() override { instance = static_cast<Popup*>(this); }
-
+class GardenPopup : public Single<Popup> {
   protected:
     CameraHold hold_;
 };

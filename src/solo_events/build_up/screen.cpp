@@ -18,7 +18,6 @@ using Progress = BuildupEventStaticVariables;
 static BuildupEventBuildAreaController& garden() { return *BuildupEventBuildAreaController::Instance; }
 
 void BuildupEventUI::onWake() {
-    instance = this;
     listening_.add(GameDelegates::onLevelPanelOpen, [this] { forLevelPanel_.take(); });
     listening_.add(GameDelegates::onLevelPanelClose, [this] { forLevelPanel_.release(); });
 }

@@ -15,9 +15,8 @@ namespace engine {
 class Label;
 }
 
-class BuildupEventUI : public Component {
+class BuildupEventUI : public Single<BuildupEventUI> {
   public:
-    static inline Ref<BuildupEventUI> instance;
     Ref<Node> moonIcon, hatIcon, playButton, completeSign;
     Ref<Label> moonText, levelButtonText, scoreText;
     Ref<Picture> sideProgress;

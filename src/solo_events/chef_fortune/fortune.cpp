@@ -158,9 +158,9 @@ void ChefFortuneEventHelper::addTo(Node& level) {
     if (SPrefs::GetString(DBKeys::IsCurretlyRunningChefFortuneEvent) != "Yes" || isRunOver() ||
         ChefFortuneData::saved().IsAllRewardCollected())
         return;
-    instance = level.attach<ChefFortuneEventHelper>();
-    instance->markPicture = capPicture;
-    instance->addCounter();
+    auto& helper = level.attach<ChefFortuneEventHelper>();
+    helper.markPicture = capPicture;
+    helper.addCounter();
 }
 
 void ChefFortuneEventHelper::markedCustomerServed(CustomerMaster& customer) {

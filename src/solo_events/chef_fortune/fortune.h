@@ -50,9 +50,9 @@ Rewards waitingRewards(const FortuneChests& chests, const ChefFortuneData& recor
 std::string fortuneProduct(SidePanels path);
 
 // Counts the caps of a level; they are the player's when it is won.
-class ChefFortuneEventHelper : public CustomerMarkHelper {
+class ChefFortuneEventHelper
+    : public Single<ChefFortuneEventHelper, CustomerMarkHelper> {  // none while the event doesn't run
   public:
-    static inline Ref<ChefFortuneEventHelper> instance;  // none while the event doesn't run
     static constexpr const char* capPicture = "events/chef_fortune/cap";
     int CapCounter = 0;
 

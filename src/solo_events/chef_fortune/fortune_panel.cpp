@@ -103,7 +103,6 @@ bool ChefFortuneEventStartCheck::hasClaim() {
 // ------------------------------------------------------------------ Opening and closing
 
 void Panel::onWake() {
-    instance = this;
     mainPanel = EventPopup::add(node(), "FortuneSky", [this] { CloseMainPanel(); });
     startPanel = EventPopup::add(node(), "FortuneGreeting", [this] { startPanel->close(); });
     eventTimer = node().attach<CommonEventTimer>();

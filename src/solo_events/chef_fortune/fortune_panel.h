@@ -18,9 +18,8 @@ class ChefFortuneEventStartCheck : public StartCheckOf<ChefFortuneEventStartChec
     bool isRunning() const;
 };
 
-class ChefFortunePanelHandler : public EventBasePanelInitialzer {
+class ChefFortunePanelHandler : public Single<ChefFortunePanelHandler, EventBasePanelInitialzer> {
   public:
-    static inline Ref<ChefFortunePanelHandler> instance;
     static inline int capsToShow = 0;  // won since the panel was last open
     Ref<CommonEventTimer> eventTimer;
     SidePanels CurrentPanel = SidePanels::MainPanel;

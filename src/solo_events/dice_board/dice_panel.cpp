@@ -58,7 +58,6 @@ bool DiceEventStartCheck::hasClaim() {
 static DiceEventStartCheck& check() { return *DiceEventStartCheck::instance; }
 
 void DiceEventPlayScript::onWake() {
-    instance = this;
     popup_ = EventPopup::add(node(), "DiceBoard", [this] { CloseDiceEventPanel(); });
     spoonPacks_ = EventPopup::add(node(), "SpoonPacks", [this] { spoonPacks_->close(); });
     EventTimer = node().attach<CommonEventTimer>();

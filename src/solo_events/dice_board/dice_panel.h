@@ -20,9 +20,8 @@ class DiceEventStartCheck : public StartCheckOf<DiceEventStartCheck> {
     bool hasClaim() override;
 };
 
-class DiceEventPlayScript : public EventBasePanelInitialzer {
+class DiceEventPlayScript : public Single<DiceEventPlayScript, EventBasePanelInitialzer> {
   public:
-    static inline Ref<DiceEventPlayScript> instance;
     Ref<CommonEventTimer> EventTimer;
     DiceBoard board;
     bool isPlayingAnimation = false;

@@ -51,7 +51,6 @@ int HarveshCollectGamplay::PlayCollectAnimationInLevelscene() {
 static constexpr int funnelStep = 30;
 
 void HarvestUnlockNotification::onWake() {
-    instance = this;
     popup_ = EventPopup::add(node(), "HarvestUnlockInfoPanel", [this] { ClosePanel(); });
 }
 

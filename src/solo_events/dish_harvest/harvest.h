@@ -29,9 +29,8 @@ struct HarveshCollectGamplay {
 
 class EventPopup;
 
-class HarvestUnlockNotification : public Component, public IBasePanelOpenConditionInterface {
+class HarvestUnlockNotification : public Single<HarvestUnlockNotification>, public IBasePanelOpenConditionInterface {
   public:
-    static inline Ref<HarvestUnlockNotification> instance;
     int unlockLevel = 0;
 
     bool CanShowPanel() const;

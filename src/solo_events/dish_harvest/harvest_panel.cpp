@@ -135,7 +135,6 @@ void DishHarvestStartCheck::CheckAndGetRewardIfAvailable(std::function<void()> t
 // ------------------------------------------------------------------ Opening and closing
 
 void Panel::onWake() {
-    Instance = this;
     ladder = HarvestLadder::load();
     popup_ = EventPopup::add(node(), "HarvestLane", [this] { ClosePanel(); });
     FirstTimeHintPop = EventPopup::add(node(), "HarvestFirstHint", [this] {

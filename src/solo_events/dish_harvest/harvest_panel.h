@@ -18,9 +18,8 @@ class DishHarvestStartCheck : public StartCheckOf<DishHarvestStartCheck> {
     Routine beginNextWeek();
 };
 
-class HarvestController : public EventBasePanelInitialzer {
+class HarvestController : public Single<HarvestController, EventBasePanelInitialzer> {
   public:
-    static inline Ref<HarvestController> Instance;
     HarvestLadder ladder;
     SidePanels currentOpenHarvest = SidePanels::MainPanel;
 

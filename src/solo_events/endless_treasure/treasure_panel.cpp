@@ -93,7 +93,6 @@ void EndlessTreasureEventStartCheck::openEvent() { Controller::instance->OpenSal
 // ------------------------------------------------------------------ Opening and closing
 
 void Controller::onWake() {
-    instance = this;
     popup_ = EventPopup::add(node(), "TreasureSea", [this] { CloseSaleOfferPanel(); });
 }
 

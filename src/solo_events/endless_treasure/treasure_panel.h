@@ -20,9 +20,8 @@ class EndlessTreasureEventStartCheck : public StartCheckOf<EndlessTreasureEventS
     RoutineHandle countdown_;
 };
 
-class EndlessTreasureController : public EventBasePanelInitialzer {
+class EndlessTreasureController : public Single<EndlessTreasureController, EventBasePanelInitialzer> {
   public:
-    static inline Ref<EndlessTreasureController> instance;
     static constexpr int maxCardShowWhenBoot = 6;
     SidePanels CurrentPanel = SidePanels::MainPanel;
 

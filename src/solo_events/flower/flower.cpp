@@ -40,10 +40,7 @@ static std::string idleOf(int gift) { return "Plant" + std::to_string(gift + 1) 
 
 bool FlowerEvent::isRunning() { return SPrefs::GetString(DBKeys::IsCurretlyRunningEventFlower) == "Yes"; }
 
-void FlowerEventStartCheck::onWake() {
-    StartCheckOf::onWake();
-    SPrefs::SetString(DBKeys::IsCurretlyRunningEventFlower, "No");
-}
+void FlowerEventStartCheck::onWake() { SPrefs::SetString(DBKeys::IsCurretlyRunningEventFlower, "No"); }
 
 void FlowerEventStartCheck::openEvent() { FlowerEvent::instance->OpenFlowerEventPanel(); }
 bool FlowerEventStartCheck::hasClaim() { return FlowerEvent::isRunning() && FlowerEvent::instance->activeGift() >= 0; }
@@ -52,10 +49,10 @@ bool FlowerEventStartCheck::hasClaim() { return FlowerEvent::isRunning() && Flow
 
 void FlowerEventHelper::addTo(Node& level) {
     if (!FlowerEvent::isRunning() || AlwaysAliveScript::instance->CurrentTruckIndex() <= 1) return;
-    instance = level.attach<FlowerEventHelper>();
-    instance->markPicture = "art/ui/icons/flower";
-    instance->TotalFlowersIHave = flowers();
-    instance->addCounter();
+    auto& helper = level.attach<FlowerEventHelper>();
+    helper.markPicture = "art/ui/icons/flower";
+    helper.TotalFlowersIHave = flowers();
+    helper.addCounter();
 }
 
 void FlowerEventHelper::FlowerCustomerServed() { FlowerCounterText->set(std::to_string(++FlowerCounter)); }
@@ -66,7 +63,6 @@ void FlowerEventHelper::GameCompleted() const {
 // ------------------------------------------------------------------ The panel
 
 void FlowerEvent::onWake() {
-    instance = this;
     Resources::use("events/flower/gifts",
                    [this](const Json& file) { gifts = readTargetGifts(file.at("gifts"), FlowerView::giftCount); });
     mainPanel = EventPopup::add(node(), "FlowerGarden", [this] { CloseFlowerEventPanel(); });

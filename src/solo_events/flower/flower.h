@@ -23,9 +23,8 @@ class FlowerEventStartCheck : public StartCheckOf<FlowerEventStartCheck> {
 };
 
 // Counts the flowers of a level.
-class FlowerEventHelper : public CustomerMarkHelper {
+class FlowerEventHelper : public Single<FlowerEventHelper, CustomerMarkHelper> {  // none while the event doesn't run
   public:
-    static inline Ref<FlowerEventHelper> instance;  // none while the event doesn't run
     int FlowerCounter = 0, TotalFlowersIHave = 0;
 
     static void addTo(Node& level);
@@ -55,9 +54,8 @@ struct FlowerView {
     void water();
 };
 
-class FlowerEvent : public Component {
+class FlowerEvent : public Single<FlowerEvent> {
   public:
-    static inline Ref<FlowerEvent> instance;
     TargetGifts gifts;  // events/flower/gifts
     Ref<EventPopup> mainPanel, startPanel;
     Ref<CommonEventTimer> EventTimer;

@@ -70,7 +70,6 @@ bool FoodRushEventStartCheck::hasClaim() {
 // ------------------------------------------------------------------ Opening and closing
 
 void FoodRushEventController::onWake() {
-    instance = this;
     mainPanel = EventPopup::add(node(), "FoodRush",
                                 [this] { check().hasClaim() ? GiveRemainingRewards() : CloseEventPanel(); });
 }

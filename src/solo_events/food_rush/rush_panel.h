@@ -38,9 +38,8 @@ struct FoodRushView {
     void cheer(size_t stop);
 };
 
-class FoodRushEventController : public EventBasePanelInitialzer {
+class FoodRushEventController : public Single<FoodRushEventController, EventBasePanelInitialzer> {
   public:
-    static inline Ref<FoodRushEventController> instance;
     Ref<EventPopup> mainPanel;
     FoodRushView view;
 

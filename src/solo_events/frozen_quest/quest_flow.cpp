@@ -100,7 +100,6 @@ void FrozenQuestEventStartCheck::openEvent() {
 // ------------------------------------------------------------------ From panel to panel
 
 void FrozenQuestController::onWake() {
-    Instance = this;
     board = node().add("Board").attach<FrozenQuestMainPopupUI>();
     infoPopup = EventPopup::add(node(), "QuestOffer", [this] { closeInfo(); });
     matchmakingPanel = EventPopup::add(node(), "QuestMatchmaking", [this] { continueToBoard(); });

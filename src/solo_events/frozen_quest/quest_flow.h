@@ -28,9 +28,8 @@ class FrozenQuestEventStartCheck : public StartCheckOf<FrozenQuestEventStartChec
     RoutineHandle countdown_;
 };
 
-class FrozenQuestController : public Component {
+class FrozenQuestController : public Single<FrozenQuestController> {
   public:
-    static inline Ref<FrozenQuestController> Instance;
     static FrozenQuestEvent& quest() { return *FrozenQuestEventStartCheck::instance->quest; }
     Ref<FrozenQuestMainPopupUI> board;
     Ref<EventPopup> infoPopup, matchmakingPanel, resultPanel;

@@ -51,9 +51,8 @@ struct PlateTableView {
     Sequence flyToBasket(size_t plate, size_t slot);
 };
 
-class PickPlateEvent_PlayAreaController : public EventBasePanelInitialzer {
+class PickPlateEvent_PlayAreaController : public Single<PickPlateEvent_PlayAreaController, EventBasePanelInitialzer> {
   public:
-    static inline Ref<PickPlateEvent_PlayAreaController> instance;
     Ref<EventPopup> popup;
     PlateTableView view;
     std::vector<RewardDataType> onPlates;

@@ -20,8 +20,8 @@ static PickPlateEvent_PlayAreaController& table() { return *PickPlateEvent_PlayA
 static PickPlateEventStartCheck& check() { return *PickPlateEventStartCheck::instance; }
 
 static void buildPickPlate(Node& node) {
-    PickPlateEvent_PlayAreaController::instance = node.attach<PickPlateEvent_PlayAreaController>();
-    table().popup = EventPopup::add(node, "PlateTable", [] { table().ExitButttonClick(); });
+    auto& table = node.attach<PickPlateEvent_PlayAreaController>();
+    table.popup = EventPopup::add(node, "PlateTable", [&table] { table.ExitButttonClick(); });
     node.attach<Entry>();
     node.attach<GameOver>();
     node.attach<PickPlateEvent_ExitPopupController>();

@@ -11,15 +11,13 @@ class PickPlateEventStartCheck : public StartCheckOf<PickPlateEventStartCheck> {
     bool hasClaim() override;
 };
 
-// Each of the four has one popup, and one `instance`.
+// Each of the four has one popup.
 template <class Self>
-class PlatePopup : public Component {
+class PlatePopup : public Single<Self> {
   public:
-    static inline Ref<Self> instance;
     Ref<EventPopup> popup;
     void onWake() override {
-        instance = static_cast<Self*>(this);
-        popup = EventPopup::add(node(), "PlatePopup", [] { instance->leave(); });
+        popup = EventPopup::add(this->node(), "PlatePopup", [this] { leave(); });
     }
     void leave() { popup->close(); }  // the cross and the back key
 };

@@ -5,10 +5,6 @@
 
 static constexpr float untilNextTap = 3;  // seconds
 
-void EventRewardBoxManager::onWake() {
-    if (!instance) instance = this;
-}
-
 void EventRewardBoxManager::SetRewardInformation(RewardBoxType type, const std::vector<RewardInfo>& rewards) {
     constexpr Vec2 ofTwo[] = {{-115, 0}, {115, 0}}, ofOthers[] = {{-150, 0}, {0, 100}, {150, 0}};
     stopRoutines();

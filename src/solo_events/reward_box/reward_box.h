@@ -44,10 +44,9 @@ class EventReward : public Component {
     void ResetReward() { node().setActive(false); }
 };
 
-class EventRewardBoxManager : public Component {
+class EventRewardBoxManager : public First<EventRewardBoxManager> {
   public:
     enum class ScreenButton { None, TapToOpen, TapToClaim };
-    static inline Ref<EventRewardBoxManager> instance;
     Ref<Graphic> blackBG;
     Ref<Node> screenButton;
     Ref<Label> prompt;
@@ -60,8 +59,6 @@ class EventRewardBoxManager : public Component {
     void OpenBox();
     void ClaimReward();
     void ShowBlackBG(bool shown);
-
-    void onWake() override;
 
   private:
     Routine fall();

@@ -66,7 +66,6 @@ bool WeeklyEventStartCheck::hasClaim() { return Hunt::Instance->IsRewardIsAvaila
 // ------------------------------------------------------------------ The day
 
 void Hunt::onWake() {
-    Instance = this;
     popup = EventPopup::add(node(), "WeeklyHunt", [this] { CloseWeeklyHuntPanel(); });
 }
 

@@ -37,9 +37,8 @@ struct HuntView {
     void showBox(int gift, bool collected, bool waits);
 };
 
-class WeaklyChallengesController : public EventBasePanelInitialzer {
+class WeaklyChallengesController : public Single<WeaklyChallengesController, EventBasePanelInitialzer> {
   public:
-    static inline Ref<WeaklyChallengesController> Instance;
     Ref<EventPopup> popup;
     HuntView view;
     bool IsPreviousRewardAvailable = false;

@@ -13,9 +13,8 @@ class Label;
 class Picture;
 }  // namespace engine
 
-class TeamChatGenerator : public Component {
+class TeamChatGenerator : public Single<TeamChatGenerator> {
   public:
-    static inline Ref<TeamChatGenerator> instance;
     static constexpr const char* ResourcePath = "TeamChat/TeamChat";
     static constexpr int UnlockedLevelNumber = 11;
     Signal<> GenerateCallback;  // the screens are there
@@ -32,7 +31,6 @@ class TeamChatGenerator : public Component {
     void MailBoxPanelOn();
     void EditProfileOn();
 
-    void onWake() override { instance = this; }
     void onStart() override;
     void onDestroy() override;
 

@@ -44,8 +44,6 @@ class APIHandler : public Component {
     static Task<> LoadUserAndTeamsIfNotLoaded_UsingTask(bool canShowLoading);
     static void CheckAndLoadCurrentUserIfNotLoaded(Done done);  // one of its steps
 
-    // Runs steps side by side; tells true when all have, and false for each that fails.
-
     void onWake() override;
     void onStart() override;
 

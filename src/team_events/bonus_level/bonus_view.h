@@ -26,9 +26,8 @@ class BonusLevelButtonControls : public Component {
     Listening sideMenus_ = 0;
 };
 
-class BonusLevelUIController : public Component {
+class BonusLevelUIController : public Single<BonusLevelUIController> {
   public:
-    static inline Ref<BonusLevelUIController> instance;
     Ref<BonusLevelButtonControls> buttonControls;
     Ref<BonusLevelStartPanel> startPanel;
     Ref<Picture> restaurantPicture;
@@ -37,8 +36,6 @@ class BonusLevelUIController : public Component {
 
     void BonusLevelHideShow(bool shown);  // each showing draws a restaurant
     void OpenLevelPanel();                // and each opening a level of it
-
-    void onWake() override { instance = this; }
 
   private:
     void GenerateRandomLevel();

@@ -54,7 +54,6 @@ bool BonusLevelEventStartCheck::hasClaim() {
 // ------------------------------------------------------------------ Opening
 
 void Board::onWake() {
-    instance = this;
     popOpenCloseAnim = ContestPopup::add(node(), "BonusBoard", [this] { ClosePopup(); });
 }
 

@@ -16,10 +16,9 @@ class BonusLevelEventStartCheck : public StartCheckOf<BonusLevelEventStartCheck>
     bool isLive() const { return EventSchedule::IsEventActive(eventTimer->EventName); }
 };
 
-class BonusLevel_LeaderBoardController : public Component, public IBasePanelOpenConditionInterface {
+class BonusLevel_LeaderBoardController : public Single<BonusLevel_LeaderBoardController>,
+                                         public IBasePanelOpenConditionInterface {
   public:
-    static inline Ref<BonusLevel_LeaderBoardController> instance;
-
     bool isOpen() const;
     void OpenPopup();
     void ClosePopup();  // claims what is owed

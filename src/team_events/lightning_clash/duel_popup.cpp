@@ -83,7 +83,6 @@ bool LightningClashStartCheck::hasClaim() { return eventTimer->HasClaimAvailable
 // ------------------------------------------------------------------ The popup
 
 void Popup::onWake() {
-    instance = this;
     popup_ = ContestPopup::add(node(), "LightningClashDuel", [this] { ClosePlayerAreaPopup(); });
 }
 

@@ -21,10 +21,8 @@ class LightningClashStartCheck : public StartCheckOf<LightningClashStartCheck> {
     RoutineHandle clock_;
 };
 
-class LightningClash_PlayerAreaPopup : public Component {
+class LightningClash_PlayerAreaPopup : public Single<LightningClash_PlayerAreaPopup> {
   public:
-    static inline Ref<LightningClash_PlayerAreaPopup> instance;
-
     void OpenPlayerAreaPopup();
     void PlayBtnClick();
     void ClosePlayerAreaPopup();

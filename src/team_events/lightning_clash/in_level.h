@@ -19,13 +19,11 @@ class LightningClash_GamePlayStartPanel : public Component {
     bool IsClicked = false;
 };
 
-class LightningClash_LevelCompletePanel : public Component {
+class LightningClash_LevelCompletePanel : public Single<LightningClash_LevelCompletePanel> {
   public:
-    static inline Ref<LightningClash_LevelCompletePanel> instance;
     bool IsActivate = false;  // it stands on the results, in the place of the makers' other games
 
     void UpdateScoreAtLevelComplete();
-    void onWake() override { instance = this; }
     void onStart() override;
 
   private:

@@ -66,12 +66,11 @@ static const AutoOpenCandidate readyChest{AutoOpenOfferType::TEAM_QUEST, [](Offe
                                           }};
 
 TeamQuestMainPopUp::TeamQuestMainPopUp(TeamQuestEvent& event)
-    : TeamContestPanel({"Team not Found, Please create or join the team!",
-                        "Your Team Should Have At Least {0} Members to Participate In Team Quest!"}),
+    : Single({"Team not Found, Please create or join the team!",
+              "Your Team Should Have At Least {0} Members to Participate In Team Quest!"}),
       event_(event) {}
 
 void TeamQuestMainPopUp::onWake() {
-    Instance = this;
     board_ = ContestPopup::add(node(), "TeamQuestBoard", [this] { OnCloseButtonClicked(); });
     invitation_ = ContestPopup::add(node(), "TeamQuestInvitation", [this] { HidePanel(); });
     questPopup_ = ContestPopup::add(node(), "TeamQuestDetails", [this] { questPopup_->close(); });

@@ -7,9 +7,8 @@
 
 class ContestPopup;
 
-class TeamQuestMainPopUp : public TeamContestPanel {
+class TeamQuestMainPopUp : public Single<TeamQuestMainPopUp, TeamContestPanel> {
   public:
-    static inline Ref<TeamQuestMainPopUp> Instance;
     explicit TeamQuestMainPopUp(TeamQuestEvent& event);
 
     void placed() override;

@@ -240,3 +240,35 @@ TEST(Tween, ArrivesExactlyAndTellsOnce) {
     step(2);
     EXPECT_EQ(stopped, 1);
 }
+
+namespace {
+
+struct Panel : Single<Panel> {};
+struct Service : First<Service> {
+    void onWake() override {
+        if (instance != this) node().destroy();
+    }
+};
+
+}  // namespace
+
+TEST(Scene, AScenesPanelIsTheLatestAndAServiceTheFirst) {
+    Node& scene = Scenes::root().add("scene");
+    Ref<Panel> panel = scene.add("panel").attach<Panel>();
+    Ref<Panel> next = scene.add("panel").attach<Panel>();
+    EXPECT_EQ(Panel::instance, next);
+    Ref<Service> service = scene.add("service").attach<Service>();
+    Ref<Service> second = scene.add("service").attach<Service>();
+    EXPECT_EQ(Service::instance, service);
+    step();
+    EXPECT_TRUE(service);
+    EXPECT_FALSE(second);
+    scene.destroy();
+    step();
+    EXPECT_FALSE(Panel::instance);
+    EXPECT_FALSE(Service::instance);
+    Service& another = Scenes::root().add("service").attach<Service>();
+    EXPECT_EQ(Service::instance, &another);
+    another.node().destroy();
+    step();
+}
