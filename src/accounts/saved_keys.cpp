@@ -253,7 +253,7 @@ Claims claimsIn(const Json& text) {
 }
 
 Json mergedClaims(const Json& here, const Json& cloud) {
-    constexpr size_t most = 30;
+    constexpr size_t most = 150;  // three hours of play, which is days for most
     Claims all = claimsIn(here);
     all.merge(claimsIn(cloud));
     while (all.size() > most) all.erase(all.begin());
