@@ -126,6 +126,16 @@ static bool takeOver(const Json& fields) {
     return isMore;
 }
 
+void SaveMerge::mergeRecord(const Json& values) {
+    const Json known = memory();
+    Json record = readable(values);
+    for (auto& [key, value] : known["known"].items()) record.erase(key);
+    if (record.empty()) return;
+    const Json both = SavedKey::merged(Json::object(), AddDataIntoGlobalDataDict(), record);
+    for (auto& [key, value] : record.items()) SavedKey::find(key)->save(both[key]);
+    tookOver();
+}
+
 Json SaveMerge::balancesWith(const Json& fields) {
     Json known = memory();
     settleBy(known, fields);
@@ -240,8 +250,6 @@ void SaveMerge::mendAmounts() {
         SPrefs::SetInt(it.key, last.is_number_integer() ? std::max(it.least(), last.get<int>()) : it.least());
     }
 }
-
-bool SaveMerge::settles(const std::string& key) { return memory()["known"].contains(key); }
 
 bool SaveMerge::isNews() {
     const Json known = memory(), here = present(known);
