@@ -42,9 +42,6 @@ void buildEventButton(Node& parent, EventUIButton& button, const EventLook& look
     button.ClickButton = parent.attach<Button>();
     addFrame(parent, "pill", {}, {}).stretch(1);
     button.nameText = addWords(parent, 10, {});
-    button.nameText->node().setSize({wordsWide, 32});  // long ones take two close lines
-    button.nameText->style.wrap = true;
-    button.nameText->style.lineGap = .78f;
     button.LockedButton = parent.add("Locked");
     button.UnlockedButton = parent.add("Unlocked");
 
