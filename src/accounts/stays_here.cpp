@@ -47,10 +47,9 @@ static constexpr const char* ofPlayer[] = {
     "StarCount",
     // The time that is played on this device, and what has been paid for it
     "MinPlayTimeKey", "MaxPlayTimeKey", "LastPlayTimeKey", "PlayTime*",
-    // Clocks: candies that cook here, offers and advertisements
-    "*CandyStore", "CandyTimer", "CandyClaimReady", "RateUsShowTime", "GameFailedCounterSpecailOffer",
-    "FullScreenAdsCounter", "StarterPack*", "LatestRewardDay", "LastGameOpenedDay", "LastSeenDay", "DaysPutAside",
-    "AskTeamMate_Timer*",
+    // Clocks of offers and advertisements
+    "RateUsShowTime", "GameFailedCounterSpecailOffer", "FullScreenAdsCounter", "StarterPack*", "LatestRewardDay",
+    "LastGameOpenedDay", "LastSeenDay", "DaysPutAside", "AskTeamMate_Timer*",
     // Help after a failure on this device, and the reminder that was tapped here
     "AdsChoosenBooster", "LastFailedPlayedLevel", "LastClickNotificationId",
     // What was done here for the team quest, until the player's record has it

@@ -12,12 +12,25 @@
 #include "shop/ads_provider.h"
 #include "team_cloud/documents/account_values.h"
 
-static constexpr const char *jarSizeKey = "LastAchivedPos", *upgradeCostKey = "LastUpgradeCost";
-static const AccountValues saved{
-    {AccountValue::own("LastPosValue", SavedKey::number, SavedKey::most),
-     AccountValue::own(jarSizeKey, SavedKey::number, SavedKey::most),
-     AccountValue::own(upgradeCostKey, SavedKey::number, SavedKey::most),
-     AccountValue::own(CandyStore::IsFirstTimeUnlocked_Candy, SavedKey::number, SavedKey::seen)}};
+static constexpr const char *jarSizeKey = "LastAchivedPos", *upgradeCostKey = "LastUpgradeCost",
+                            *beganKey = "FirstStartCandyStore";
+static std::string readyOn(int dayOfMonth) { return std::to_string(dayOfMonth) + "CandyStore"; }
+
+static std::vector<AccountValue> savedOfCandies() {
+    using enum SavedKey::Type;
+    using enum SavedKey::Kind;
+    const std::string timer = CandyStore::timerKey;
+    std::vector<AccountValue> values = {AccountValue::own("LastPosValue", number, most),
+                                        AccountValue::own(jarSizeKey, number, most),
+                                        AccountValue::own(upgradeCostKey, number, most),
+                                        AccountValue::own(CandyStore::IsFirstTimeUnlocked_Candy, number, seen),
+                                        AccountValue::own(beganKey, text, seen),
+                                        AccountValue::own(timer, text, latest),
+                                        AccountValue::own(DBKeys::CandyClaimReady, text, latest, timer)};
+    for (int day = 1; day <= 31; ++day) values.push_back(AccountValue::own(readyOn(day), text, seen));
+    return values;
+}
+static const AccountValues saved{savedOfCandies()};
 
 // ------------------------------------------------------------------ The clock
 
@@ -42,12 +55,12 @@ static void mendJar() {
 
 // The first visit on each day of the month finds a batch ready, once for each number.
 void CandyStore::onWake() {
-    if (!SPrefs::HasKey("FirstStartCandyStore")) {
-        SPrefs::SetString("FirstStartCandyStore", "FirstStartCandyStore");
+    if (!SPrefs::HasKey(beganKey)) {
+        SPrefs::SetString(beganKey, beganKey);
         ResetClock();
     }
     mendJar();
-    const std::string dayKey = std::to_string(rewardDay().day()) + "CandyStore";
+    const std::string dayKey = readyOn(rewardDay().day());
     if (SPrefs::HasKey(dayKey)) return;
     SPrefs::SetString(dayKey, "CandyStoreKey");
     SetClockOff();
@@ -92,9 +105,8 @@ void CandyStore::CollectEffectNowStore() {
 }
 
 void CandyStore::UpgradeByDiamond(const Node& button) {
-    if (isReady() || candies() >= StorageCapacity() || !spendDiamonds(finishPrice, button, [this] { close(); })) return;
-    SetClockOff();
-    rewardsChanged();
+    if (isReady() || candies() >= StorageCapacity()) return;
+    if (spendDiamonds(finishPrice, button, [this] { close(); }, SetClockOff)) rewardsChanged();
 }
 
 void CandyStore::UpgradeStorageByCoins(const Node& button) {
