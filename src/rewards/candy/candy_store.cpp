@@ -1,5 +1,6 @@
 #include "rewards/candy/candy_store.h"
 
+#include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
@@ -10,14 +11,16 @@
 #include "shell/rewards/spending.h"
 #include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
-#include "team_cloud/documents/account_values.h"
 
 static constexpr const char *jarSizeKey = "LastAchivedPos", *upgradeCostKey = "LastUpgradeCost";
-static const AccountValues saved{
-    {AccountValue::own("LastPosValue", SavedKey::number, SavedKey::most),
-     AccountValue::own(jarSizeKey, SavedKey::number, SavedKey::most),
-     AccountValue::own(upgradeCostKey, SavedKey::number, SavedKey::most),
-     AccountValue::own(CandyStore::IsFirstTimeUnlocked_Candy, SavedKey::number, SavedKey::seen)}};
+static const SavedKeys saved{{{"LastPosValue", SavedKey::most},
+                              {jarSizeKey, SavedKey::most},
+                              {upgradeCostKey, SavedKey::most},
+                              {CandyStore::IsFirstTimeUnlocked_Candy, SavedKey::seen},
+                              {CandyStore::timerKey, SavedKey::player},
+                              {DBKeys::CandyClaimReady, SavedKey::player},
+                              {"FirstStartCandyStore", SavedKey::player},
+                              {"CandyStore", SavedKey::player}}};
 
 // ------------------------------------------------------------------ The clock
 

@@ -3,11 +3,11 @@
 #include <numeric>
 
 #include "accounts/save_merge.h"
+#include "accounts/saved_keys.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "events/parts/records.h"
-#include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/people/local_player.h"
 #include "team_cloud/teams/all_teams.h"
@@ -16,9 +16,9 @@
 using enum TeamQuestEventState;
 
 static constexpr const char* receiptsKey = "TeamQuestReceipts";
-static const AccountValues saved{
-    {AccountValue::own(receiptsKey, SavedKey::text, SavedKey::latest),
-     AccountValue::own(TeamQuestEvent::LastPopUpShowdEventTimeKey, SavedKey::text, SavedKey::seen)}};
+static const SavedKeys saved{{{receiptsKey, SavedKey::latest, SavedKey::moment},
+                              {TeamQuestEvent::LastPopUpShowdEventTimeKey, SavedKey::seen, SavedKey::moment},
+                              {QuestDeeds::key, SavedKey::player}}};
 
 void TeamQuestEvent::onWake() {
     goals_.add(EventsStarterController::onGameEventTargetRaise, [this](EventGoalTarget target, int progress) {
