@@ -183,11 +183,18 @@ void SaveMerge::noteAgreed() {
 
 // Two devices may claim the same thing before they hear of each other. They find the same marks for it; what it has
 // changed besides stands with them, so that a merge counts it once.
+static Json withKitchen() {
+    Json values = SaveMerge::AddDataIntoGlobalDataDict();
+    values.update(SaveMerge::restaurantFields(currentRestaurant()));
+    return values;
+}
 static void noteClaim(const Json& unclaimed, const Json& marked) {
     const Json paid = SaveMerge::AddDataIntoGlobalDataDict();
     const int64_t today = GameUtilities::Now().ticks / TimeSpan::days(1).ticks;
     std::string claim = std::to_string(today);  // the oldest are forgotten first
     Json amounts = Json::object();
+    const SavedKey kitchen{GameDataSave::UpgradeKey + std::to_string(currentRestaurant()), SavedKey::record};
+    for (const std::string& upgrade : kitchen.marks(unclaimed, marked, 0)) claim += "\n" + upgrade;  // on any day
     for (const SavedKey& it : SavedKey::all()) {
         for (const std::string& mark : it.marks(unclaimed, marked, today)) claim += "\n" + mark;
         auto before = it.sums(unclaimed.value(it.key, Json()));
@@ -203,8 +210,8 @@ static void noteClaim(const Json& unclaimed, const Json& marked) {
 static const Listening claims = claiming.add([](ClaimStep step) {
     static Json unclaimed, marked;
     if (isBlank(SPrefs::GetString(DBKeys::Login_UserID))) return;
-    if (step == ClaimStep::due) unclaimed = SaveMerge::AddDataIntoGlobalDataDict();
-    if (step == ClaimStep::marked) marked = SaveMerge::AddDataIntoGlobalDataDict();
+    if (step == ClaimStep::due) unclaimed = withKitchen();
+    if (step == ClaimStep::marked) marked = withKitchen();
     if (step == ClaimStep::banked) noteClaim(unclaimed, marked);
 });
 
