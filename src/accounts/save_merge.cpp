@@ -79,9 +79,9 @@ static Json readable(const Json& fields) {
         const auto field = fields.find(it.key);
         if (field == fields.end()) continue;
         int number = 0;
-        if (it.type == SavedKey::text ? field->is_string() : it.type == SavedKey::flag && field->is_boolean())
+        if (it.isText() ? field->is_string() : it.type == SavedKey::flag && field->is_boolean())
             values[it.key] = *field;
-        else if (it.type == SavedKey::number &&
+        else if (it.deleted().is_number() &&
                  readNumber(field->is_string() ? field->get<std::string>() : jsonText(*field), number))
             values[it.key] = number;
     }
@@ -124,6 +124,16 @@ static bool takeOver(const Json& fields) {
     if (both.value(DBKeys::KeysOfLevels, Json()) != here[DBKeys::KeysOfLevels]) KeysOfActiveTruck::LoadKeysData();
     if (changed) SaveMerge::tookOver();
     return isMore;
+}
+
+void SaveMerge::mergeRecord(const Json& values) {
+    const Json known = memory();
+    Json record = readable(values);
+    for (auto& [key, value] : known["known"].items()) record.erase(key);
+    if (record.empty()) return;
+    const Json both = SavedKey::merged(Json::object(), AddDataIntoGlobalDataDict(), record);
+    for (auto& [key, value] : record.items()) SavedKey::find(key)->save(both[key]);
+    tookOver();
 }
 
 Json SaveMerge::balancesWith(const Json& fields) {
@@ -240,8 +250,6 @@ void SaveMerge::mendAmounts() {
         SPrefs::SetInt(it.key, last.is_number_integer() ? std::max(it.least(), last.get<int>()) : it.least());
     }
 }
-
-bool SaveMerge::settles(const std::string& key) { return memory()["known"].contains(key); }
 
 bool SaveMerge::isNews() {
     const Json known = memory(), here = present(known);

@@ -59,9 +59,7 @@ void checkRows() {
     for (const std::string& key :
          writtenKeys())  // a kitchen's new item has one; an emptied save has taken others along
         if (!SavedKey::hasRow(key) && SPrefs::HasKey(key) && !isWelcome(key)) without += " " + key;
-    if (!without.empty())
-        throw Failure("these saved values have neither a row (accounts/saved_keys.h) nor a place in stays_here.cpp:" +
-                      without);
+    if (!without.empty()) throw Failure("these saved values have no row (accounts/saved_keys.h):" + without);
 }
 
 static const Word words[] = {{"save", save, Word::anyTime}, {"change", change, Word::anyTime}, {"value", value}};

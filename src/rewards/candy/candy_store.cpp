@@ -1,5 +1,6 @@
 #include "rewards/candy/candy_store.h"
 
+#include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
@@ -10,27 +11,24 @@
 #include "shell/rewards/spending.h"
 #include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
-#include "team_cloud/documents/account_values.h"
 
 static constexpr const char *jarSizeKey = "LastAchivedPos", *upgradeCostKey = "LastUpgradeCost",
                             *beganKey = "FirstStartCandyStore";
 static std::string readyOn(int dayOfMonth) { return std::to_string(dayOfMonth) + "CandyStore"; }
 
-static std::vector<AccountValue> savedOfCandies() {
-    using enum SavedKey::Type;
+static const SavedKeys saved{[] {
     using enum SavedKey::Kind;
-    const std::string timer = CandyStore::timerKey;
-    std::vector<AccountValue> values = {AccountValue::own("LastPosValue", number, most),
-                                        AccountValue::own(jarSizeKey, number, most),
-                                        AccountValue::own(upgradeCostKey, number, most),
-                                        AccountValue::own(CandyStore::IsFirstTimeUnlocked_Candy, number, seen),
-                                        AccountValue::own(beganKey, text, seen),
-                                        AccountValue::own(timer, text, latest),
-                                        AccountValue::own(DBKeys::CandyClaimReady, text, latest, timer)};
-    for (int day = 1; day <= 31; ++day) values.push_back(AccountValue::own(readyOn(day), text, seen));
+    using enum SavedKey::Type;
+    std::vector<SavedKey> values = {{"LastPosValue", most},
+                                    {jarSizeKey, most},
+                                    {upgradeCostKey, most},
+                                    {CandyStore::IsFirstTimeUnlocked_Candy, seen},
+                                    {beganKey, seen, text},
+                                    {CandyStore::timerKey, latest, moment},
+                                    {DBKeys::CandyClaimReady, latest, text, CandyStore::timerKey}};
+    for (int day = 1; day <= 31; ++day) values.push_back({readyOn(day), seen, text});
     return values;
-}
-static const AccountValues saved{savedOfCandies()};
+}()};
 
 // ------------------------------------------------------------------ The clock
 

@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "accounts/saved_keys.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/time/play_time.h"
@@ -11,9 +12,10 @@
 #include "rewards/free/free_rewards_panel.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/rewards/widgets.h"
-#include "team_cloud/documents/account_values.h"
 
-static const AccountValues saved{{AccountValue::own("IsFirstTimeUnlocked_PlayTime", SavedKey::number, SavedKey::seen)}};
+static const SavedKeys saved{{{"IsFirstTimeUnlocked_PlayTime", SavedKey::seen},
+                              {PlayTimeRewardController::streakKey, SavedKey::player},
+                              {PlayTimeRewardController::leftOverKey, SavedKey::player}}};
 
 using PlayTime = PlayTimeRewardController;
 using Record = StaticPlayTimeRewardsData;

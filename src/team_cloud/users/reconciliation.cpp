@@ -1,14 +1,13 @@
 #include "team_cloud/users/reconciliation.h"
 
-#include "accounts/save_merge.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
+#include "core/time/event_schedule.h"
 #include "platform/doors/cloud.h"  // IWYU pragma: keep
 #include "platform/json.h"
-#include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/users/user_manager.h"
 
@@ -17,49 +16,38 @@ using Platform = StaticGameVariables::SignInPlatform;
 namespace {
 
 using User = LBUserDetail;
-using Copy = AccountValue::Copy;
-using Restore = AccountValue::Restore;
-using enum AccountValue::EndsWith;
+using Shown = SavedKey::Shown;
 using enum SavedKey::Type;
 using enum SavedKey::Kind;
-using Value = AccountValue;
 
 // A field of 64 bits is saved as text.
-const AccountValues profile{{
-    {"LastHighestLevelUnlocked", number, Copy::ifGreater, Restore::never, nothing, "ReachLevel"},
-    {"LastTruckUnlocked", number, Copy::ifGreater, Restore::never, nothing, "ReachTruck"},
-    Value{"AvtarKey", number, Copy::ifSaved, Restore::never, nothing, "AvtarPic"}.merging(latest),
-    Value{"FrameKey", number, Copy::ifSaved, Restore::never, nothing, "AvtarFrame"}.merging(latest),
-    Value::counter("CardFound").merging(most),
-    Value::counter("SetCompleted").merging(most),
-    Value{"ZodiacSigns", number, Copy::always, Restore::always}.merging(latest),
-    Value{"SloganKey", text, Copy::always, Restore::ifMissingHere, nothing, "Slogan"}.merging(latest),
-    {"Country", text, Copy::ifFilled},
-    Value{"IsVIP", flag, Copy::ifSaved, Restore::always}.merging(latest),
-    {"Facebook", text, Copy::ifSocial, Restore::never, nothing, "FBUserID"},
-    {"ProfilePicURL", text, Copy::ifSaved, Restore::never, nothing, "FBProfilePicUrl"},
-    {"GoogleProfileUrl", text, Copy::ifSaved},
-    {"IsSelectFBPhoto", flag, Copy::always},
-    Value{"Gender", text, Copy::ifSaved}.merging(latest),
-    Value::own("Login_UserName", text, latest),
-    {"LoggedInDate", text, Copy::onlyOnce, Restore::never, nothing, "SinceLoginDate"},
-    Value{"AskHeart_TimerGlobalChat", text, Copy::ifSaved, Restore::never, nothing, "GlobalLifeTime"}.merging(latest),
-    Value{"AskHeart_Timer", text, Copy::ifSaved, Restore::never, nothing, "TeamLifeTime"}.merging(latest),
-    Value{"AskHeart_TimerPrivateChat", text, Copy::ifSaved, Restore::never, nothing, "PlaymateLifeTime"}.merging(
-        latest),
+const SavedKeys profile{{
+    SavedKey{"AvtarKey"}.shown(Shown::ifSaved, "AvtarPic"),
+    SavedKey{"FrameKey"}.shown(Shown::ifSaved, "AvtarFrame"),
+    SavedKey{"CardFound", most}.shown(),
+    SavedKey{"SetCompleted", most}.shown(),
+    SavedKey{"ZodiacSigns"}.shown(),
+    SavedKey{"SloganKey", latest, text}.shown(Shown::always, "Slogan"),
+    SavedKey{"IsVIP", latest, flag}.shown(),
+    SavedKey{"Facebook", player, text}.shown(Shown::ifSocial, "FBUserID"),
+    SavedKey{"ProfilePicURL", player, text}.shown("FBProfilePicUrl"),
+    SavedKey{"GoogleProfileUrl", player, text}.shown(),
+    SavedKey{"IsSelectFBPhoto", player, flag}.shown(Shown::always),
+    SavedKey{"Gender", latest, text}.shown(),
+    {"Login_UserName", latest, text},
+    SavedKey{"LoggedInDate", player, text}.shown(Shown::onlyOnce, "SinceLoginDate"),
+    SavedKey{"AskHeart_TimerGlobalChat", latest, moment}.shown("GlobalLifeTime"),
+    SavedKey{"AskHeart_Timer", latest, moment}.shown("TeamLifeTime"),
+    SavedKey{"AskHeart_TimerPrivateChat", latest, moment}.shown("PlaymateLifeTime"),
 }};
 
 // Older games still read and write them.
-const AccountValues formerFeatures{{
-    Value::record(DBKeys::cookingHarvestSaveData).merging(latest),
-    Value{DBKeys::WeeklyContestDataKey, text, Copy::always, Restore::ifFilled, team, "WeeklyContestPrefsDataString"}
-        .merging(latest),
+const SavedKeys formerFeatures{{
+    SavedKey{DBKeys::cookingHarvestSaveData, latest, moment}.shown(),
+    SavedKey{DBKeys::WeeklyContestDataKey, latest, moment}
+        .shown(Shown::always, "WeeklyContestPrefsDataString")
+        .ending(SavedKey::team),
 }};
-
-auto& ownRules() {
-    static std::vector<std::function<bool(User&)>> all;
-    return all;
-}
 
 // ------------------------------------------------------------------ From the save into the record
 
@@ -67,27 +55,27 @@ template <class Value>
 bool take(Value& field, const Value& saved) {
     return std::exchange(field, saved) != saved;
 }
-bool copyInto(std::string& field, const AccountValue& rule) { return take(field, SPrefs::GetString(rule.key)); }
-bool copyInto(bool& field, const AccountValue& rule) { return take(field, SPrefs::GetBool(rule.key)); }
-bool copyInto(int& field, const AccountValue& rule) {
-    const int saved = SPrefs::GetInt(rule.key);
-    return take(field, rule.copy == Copy::ifGreater ? std::max(field, saved) : saved);
+bool copyInto(std::string& field, const SavedKey& row) { return take(field, SPrefs::GetString(row.key)); }
+bool copyInto(bool& field, const SavedKey& row) { return take(field, SPrefs::GetBool(row.key)); }
+bool copyInto(int& field, const SavedKey& row) {
+    const int saved = SPrefs::GetInt(row.key);
+    return take(field, row.inRecord == Shown::ifGreater ? std::max(field, saved) : saved);
 }
-bool copyInto(int64_t& field, const AccountValue& rule) {
-    auto saved = wholeNumber(SPrefs::GetString(rule.key));
-    if (!saved && rule.copy == Copy::ifReadableElseDropped) SPrefs::DeleteKey(rule.key);
-    return saved && (rule.copy != Copy::onlyOnce || field == 0) && take(field, *saved);
+bool copyInto(int64_t& field, const SavedKey& row) {
+    auto saved = wholeNumber(SPrefs::GetString(row.key));
+    if (!saved && row.inRecord == Shown::ifReadableElseDropped) SPrefs::DeleteKey(row.key);
+    return saved && (row.inRecord != Shown::onlyOnce || field == 0) && take(field, *saved);
 }
 
-bool applies(const AccountValue& rule) {
-    switch (rule.copy) {
-        case Copy::never: return false;
-        case Copy::always:
-        case Copy::ifGreater: return true;
-        case Copy::ifFilled: return !isBlank(SPrefs::GetString(rule.key));
-        case Copy::ifSocial: return StaticGameVariables::CheckIsLoggedInId(Platform::Facebook);
-        case Copy::unlessHeld: return !SPrefs::HasKey(CurrentUserDataManager::heldKey(rule.key));
-        default: return SPrefs::HasKey(rule.key);
+bool applies(const SavedKey& row) {
+    switch (row.inRecord) {
+        case Shown::never: return false;
+        case Shown::always:
+        case Shown::ifGreater: return true;
+        case Shown::ifFilled: return !isBlank(SPrefs::GetString(row.key));
+        case Shown::ifSocial: return StaticGameVariables::CheckIsLoggedInId(Platform::Facebook);
+        case Shown::unlessHeld: return !SPrefs::HasKey(CurrentUserDataManager::heldKey(row.key));
+        default: return SPrefs::HasKey(row.key);
     }
 }
 
@@ -97,74 +85,38 @@ bool copyName(User& user) {
     return take(user.DisplayName, SPrefs::GetString(DBKeys::Login_UserName));
 }
 
-// ------------------------------------------------------------------ From the record into the save
-
-void restore(const std::string& text, const AccountValue& rule) {
-    if (rule.restore == Restore::ifNotEmpty ? text.empty() : rule.restore != Restore::always && isBlank(text)) return;
-    if (rule.restore != Restore::ifMissingHere || isBlank(SPrefs::GetString(rule.key)))
-        SPrefs::SetString(rule.key, text);
-}
-void restore(bool flag, const AccountValue& rule) { SPrefs::SetBool(rule.key, flag); }
-void restore(int number, const AccountValue& rule) {
-    if (rule.restore == Restore::always) return SPrefs::SetInt(rule.key, number);
-    CurrentUserDataManager::SetGreaterIntKey(number, rule.key);
-}
-void restore(int64_t number, const AccountValue& rule) { restore(std::to_string(number), rule); }
-
-// The record as this device last read it at a sign-in, with all that it has written since.
-constexpr const char* settledKey = "SettledUserRecord";
-
-std::optional<Json> settledFields(const std::string& id) try {
-    Json fields = parseJson(SPrefs::GetString(settledKey, "{}"));
-    return fields.value("ID", "") == id ? std::optional(fields) : std::nullopt;
-} catch (const Json::exception&) { return {}; }
-
 }  // namespace
-
-OwnReconciliation::OwnReconciliation(std::function<bool(LBUserDetail&)> copy) { ownRules().push_back(std::move(copy)); }
-
-void CurrentUserDataManager::noteSettled(const LBUserDetail& user) {
-    Json fields = user.ToDictionary();
-    fields["FoodRushData"] = user.FoodRushData;
-    SPrefs::SetString(settledKey, jsonText(fields));
-}
-
-void CurrentUserDataManager::noteWritten(const std::string& id, const Json& fields) {
-    std::optional<Json> settled = settledFields(id);
-    if (!settled) return;
-    settled->update(fields);
-    SPrefs::SetString(settledKey, jsonText(*settled));
-}
 
 bool CurrentUserDataManager::IsUpdateRequireWithLocalDB() {
     User& user = CurrentUser::User();
     bool changed = take(user.IsAllLevelCompleted, StaticGameVariables::IsAllLevelCompleted());
-    for (const AccountValue& rule : AccountValue::all())
-        if (applies(rule))
-            changed |= std::visit([&](auto* field) { return copyInto(*field, rule); }, user.field(rule.fieldName()));
+    for (const SavedKey& row : SavedKey::rows())
+        if (applies(row))
+            changed |= std::visit([&](auto* field) { return copyInto(*field, row); }, user.field(row.field));
     changed |= copyName(user);
-    for (const auto& copy : ownRules()) changed |= copy(user);
     return changed;
 }
 
-void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
-    User& user = CurrentUser::User();
-    if (!isBlank(user.DisplayName)) SPrefs::SetString(DBKeys::Login_UserName, user.DisplayName);  // settled at sign-in
-    const std::optional<Json> fields = settledFields(user.ID);
-    const UserPtr settled = fields ? User::from({user.ID, std::make_shared<Json>(*fields)}) : nullptr;
-    for (const AccountValue& rule : AccountValue::all()) {
-        if (rule.restore == Restore::never || SaveMerge::settles(rule.key)) continue;
-        auto restoreIfNews = [&](auto* field) {
-            if (!settled || *std::get<decltype(field)>(settled->field(rule.fieldName())) != *field)
-                restore(*field, rule);
-        };
-        std::visit(restoreIfNews, user.field(rule.fieldName()));
-    }
-    noteSettled(user);
+static Json saved(int number) { return number; }
+static Json saved(bool flag) { return flag; }
+static Json saved(int64_t ticks) { return std::to_string(ticks); }
+static Json saved(const std::string& text) {
+    if (!text.starts_with(R"({\")")) return text;
+    std::string plain;  // the oldest games put a backslash before every quotation mark
+    for (size_t i = 0; i < text.size(); ++i) plain += text[i] == '\\' && i + 1 < text.size() ? text[++i] : text[i];
+    return plain;
 }
 
-void CurrentUserDataManager::SetGreaterIntKey(int cloudValue, const std::string& key) {
-    if (cloudValue > SPrefs::GetInt(key)) SPrefs::SetInt(key, cloudValue);
+Json CurrentUserDataManager::savedIn(User& record) {
+    Json values = Json::object();
+    for (const SavedKey& it : SavedKey::all()) {
+        auto add = [&]<class Value>(const Value* field) {
+            if (*field != Value()) values[it.key] = saved(*field);
+        };
+        if (!it.field.empty() && !it.always) std::visit(add, record.field(it.field));
+    }
+    values.erase(DBKeys::AvtarKey);  // a player without one is shown with the first
+    return values;
 }
 
 std::string CurrentUserDataManager::heldKey(const std::string& score) { return score + "_Held"; }
@@ -198,13 +150,25 @@ void CurrentUserDataManager::GetLocalUpdatedUser(LBUserDetail& user, int level, 
     user.IsSelectFBPhoto = StaticGameVariables::CheckIsLoggedInId(Platform::Facebook);
 }
 
-static void endRunsOf(AccountValue::EndsWith end) {
-    AccountValue::deleteThoseOf(end);
-    for (const AccountValue& value : AccountValue::all())
-        if (value.copy == Copy::unlessHeld) CurrentUserDataManager::holdScore(value.key.c_str(), false);
+static auto& runs() {
+    static std::vector<std::pair<SavedKey::EndsWith, std::string>> all;
+    return all;
 }
-void CurrentUserDataManager::endTeamContests() { endRunsOf(team); }
-void CurrentUserDataManager::DeleteCurrentUsersEventData() { endRunsOf(account); }
+void CurrentUserDataManager::endRunWith(SavedKey::EndsWith end, const std::string& event) {
+    runs().emplace_back(end, event);
+}
+
+static void endAllOf(SavedKey::EndsWith end) {
+    auto isOver = [end](SavedKey::EndsWith its) { return its != SavedKey::nothing && its >= end; };
+    for (const auto& [its, event] : runs())
+        if (isOver(its)) EventSchedule::DeleteEventKeys(event, true, true);
+    for (const SavedKey& row : SavedKey::rows()) {
+        if (isOver(row.endsWith)) SPrefs::DeleteKey(row.key);
+        if (row.inRecord == Shown::unlessHeld) CurrentUserDataManager::holdScore(row.key.c_str(), false);
+    }
+}
+void CurrentUserDataManager::endTeamContests() { endAllOf(SavedKey::team); }
+void CurrentUserDataManager::DeleteCurrentUsersEventData() { endAllOf(SavedKey::account); }
 
 void CurrentUserDataManager::DeleteCurrentUsersLoginCredentials() {
     for (const char* key : {DBKeys::Login_UserID, DBKeys::Login_UserName, "Google", "Facebook", "Apple"})

@@ -2,6 +2,8 @@
 
 #include "accounts/cloud_save.h"
 #include "accounts/data_deletion.h"
+#include "accounts/save_merge.h"
+#include "accounts/saved_keys.h"
 #include "accounts/sign_in.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
@@ -17,7 +19,6 @@
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "team_cloud/chat/current_chat.h"
-#include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/teams/all_teams.h"
@@ -40,10 +41,8 @@ bool CurrentUser::IsInitialize() { return currentUserDetail != nullptr; }
 bool CurrentUser::IsCurrentUserLoaded() { return !SignInState::IsLoggedIn || (IsInitialize() && !isBlank(User().ID)); }
 std::string CurrentUser::loginId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
-static const AccountValues pointsTeam{{{.key = CurrentUser::pointsTeamKey,
-                                        .type = SavedKey::text,
-                                        .endsWith = AccountValue::EndsWith::account,
-                                        .kind = SavedKey::latest}}};
+static const SavedKeys saved{
+    {SavedKey{CurrentUser::pointsTeamKey, SavedKey::latest, SavedKey::text}.ending(SavedKey::account)}};
 
 void CurrentUser::noteTeam() {
     const std::string team = User().TeamID;
@@ -103,11 +102,12 @@ UserPtr CurrentUser::fromSave() {
 
 static void setUpRecord(const UserPtr& user) {
     CurrentUserDataManager::GetLocalUpdatedUser(*user, highestLevel(), loginName());
+    SPrefs::SetString(DBKeys::Login_UserName, user->DisplayName);
     becomeCurrent(user);
     UserManager::UpdateUserToServer(*user);
     user->Country = countryName();  // goes with the next write
     lookUpTeam(user->TeamID);
-    CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal();
+    SaveMerge::mergeRecord(CurrentUserDataManager::savedIn(*user));
 }
 
 static UserPtr firstRecord(const std::string& id) {
@@ -145,7 +145,6 @@ static Task<bool> setUp(std::string id) {
     UserPtr user = firstRecord(id);
     if (!co_await UserManager::AddUser(*user) || !isStillSignedIn(id)) co_return false;
     becomeCurrent(user);
-    CurrentUserDataManager::noteSettled(*user);
     beWithoutTeam();
     GameDelegates::RaiseOnUserDataParsed();
     co_return true;
@@ -187,7 +186,6 @@ static Task<bool> update(std::string id, Json fields, Json before) {
     const bool written = co_await Cloud::update(Paths::GetLBUserData(id), fields);
     if (CurrentTeam::Team().TeamID.empty()) CurrentTeam::UpdateTeam();
     if (written) {
-        CurrentUserDataManager::noteWritten(id, fields);
         if (fields.contains("ReachLevel") && id == CurrentUser::User().ID)
             TeamManager::countMembers(CurrentUser::User().TeamID);
         co_return true;
