@@ -13,7 +13,9 @@
 #include "shell/popups/auto_open_queue.h"
 #include "shell/rewards/widgets.h"
 
+static constexpr const char* claimedKeys = "PlayTimeReward_";
 static const SavedKeys saved{{{"IsFirstTimeUnlocked_PlayTime", SavedKey::seen},
+                              {claimedKeys, SavedKey::player},
                               {PlayTimeRewardController::streakKey, SavedKey::player},
                               {PlayTimeRewardController::leftOverKey, SavedKey::player}}};
 
@@ -33,7 +35,7 @@ const std::vector<PlayTimeMark>& PlayTimeMark::all() {
 
 // ------------------------------------------------------------------ The marks
 
-static std::string claimedKey(int index) { return "PlayTimeReward_" + std::to_string(index); }
+static std::string claimedKey(int index) { return claimedKeys + std::to_string(index); }
 static bool IsRewardCollected(int index) { return SPrefs::HasKey(claimedKey(index)); }
 static int minutesOf(int index) { return PlayTimeMark::all()[size_t(index)].minutes; }
 
