@@ -79,9 +79,9 @@ static Json readable(const Json& fields) {
         const auto field = fields.find(it.key);
         if (field == fields.end()) continue;
         int number = 0;
-        if (it.type == SavedKey::text ? field->is_string() : it.type == SavedKey::flag && field->is_boolean())
+        if (it.isText() ? field->is_string() : it.type == SavedKey::flag && field->is_boolean())
             values[it.key] = *field;
-        else if (it.type == SavedKey::number &&
+        else if (it.deleted().is_number() &&
                  readNumber(field->is_string() ? field->get<std::string>() : jsonText(*field), number))
             values[it.key] = number;
     }

@@ -1,120 +1,26 @@
 #include "accounts/saved_keys.h"
 
 #include <climits>
-#include <ranges>
 
-#include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/time/date_time.h"
-#include "core/time/named_timers.h"
 #include "platform/json.h"
-#include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/texts.h"
-
-const std::vector<SavedKey>& SavedKey::all() {
-    static const std::vector<SavedKey> keys = [] {
-        constexpr bool sent = true;
-        std::vector<SavedKey> table = {
-            // Progress
-            {DBKeys::LastTruckUnlocked, most, number, "", sent},
-            {DBKeys::TotalKeysToCollect, most, number, "", sent},
-            {DBKeys::BoxKeyCounter, most, number, "", sent},
-            {DBKeys::LastPlayedLevel, most, number, "", sent},
-            {DBKeys::LastHighestLevelPlayed, most, number, "", sent},
-            {DBKeys::LastHighestLevelUnlocked, most, number, "", sent},
-            {DBKeys::LastHighestLevelCompleted, most, number, "", sent},
-            {DBKeys::KeysOfLevels, further, text, "", sent},
-            {DBKeys::Achievement, most, number, "", sent},
-            {DBKeys::GameLevelFailCount, most, number, "", sent},
-            {DBKeys::TimeGapForIntersitalAd, most, number, "", sent},
-
-            // Goods
-            {DBKeys::LifeStorage, lives, number, "", sent},
-            {"LifeTimer", latest, text},
-            {DBKeys::GameTotalCoins, balance, number, "", sent},
-            {DBKeys::GameTotalDiamonds, balance, number, "", sent},
-            {DBKeys::NoBurnBoosterStorage, balance, number, "", sent},
-            {DBKeys::TwoXBoosterStorage, balance, number, "", sent},
-            {DBKeys::InstaCookBoosterStorage, balance, number, "", sent},
-            {DBKeys::AutoServeBoosterStorage, balance},
-            {DBKeys::InstaServeBoosterStorage, balance, number, "", sent},
-            {DBKeys::CandyBoosterStorage, balance, number, "", sent},
-            {DBKeys::MagicBoosterStorage, balance, number, "", sent},
-            {DBKeys::ChancesOutOfTime, balance, number, "", sent},
-            {DBKeys::ChancesOutOfCustomer, balance, number, "", sent},
-            {DBKeys::ChancesSpecialConstraint, balance, number, "", sent},
-
-            // Bought for good. The jar's size has other names today (rewards/candy).
-            {DBKeys::CandyStorageLastPosValue, most, number, "", sent},
-            {DBKeys::CandyStorageLastAchivedPos, most, number, "", sent},
-            {DBKeys::CandyLastUpgradeCost, most, number, "", sent},
-            {DBKeys::PurchaseCounter, most, number, "", sent},
-            {DBKeys::NoAds_PurchasedKey, most, number, "", sent},
-
-            // A day's gifts
-            {DBKeys::FirstTimeFreeSpin, latest, number, "", sent},
-            {DBKeys::MaxContiniousDayPlayed, days, number, "", sent},
-            {DBKeys::DailyRewardIndexKey, days, number, "", sent},
-            {DBKeys::DailyRewardClaimedKey, days, number, "", sent},
-            {DBKeys::DailyRewardStreak, latest, number, "", sent},
-            {DBKeys::DailyRewardClaimedDay, days, text},
-            {DBKeys::DailyRewardCurrentDateKey, days, text},
-            {DBKeys::DailyRewardNextDateKey, days, text},
-            {DBKeys::DailyFirst6DaySaved, most},
-
-            // Once for each account
-            {DBKeys::IsCollectGoogleReward, most, flag},
-            {DBKeys::IsCollectFBReward, most, flag},
-            {DBKeys::IsInviteOnce, most},
-            {"GetNotificationRewardKey", most},
-            {"Is7DaysClainNotificationKey", most},
-
-            // Shown or asked once
-            {DBKeys::FirstTimeUnlockedLevel, seen},
-            {"FirstTimeShowAdCongratePanel", seen},
-
-            {DBKeys::AllLevelCompleted, latest},
-            {DBKeys::AllTruckCompleted, latest},
-            {DBKeys::StreakCount, latest},
-            {DBKeys::MaxStreakCount, most},
-            {claimsKey, claims, text},
-        };
-        for (TimerKeys timer : {TimerKeys::UnlimitedPlayTimeTimer, TimerKeys::NoburnTimer, TimerKeys::InstaCookTimer,
-                                TimerKeys::TwoXCoinTimer, TimerKeys::AutoServeTimer}) {
-            const std::string name(nameOf(timer));
-            table.push_back({name, latest, text});
-            table.push_back({name + GlobalTimerScript::_StartTime, latest, text, name});
-        }
-        table.push_back({DBKeys::UnlimitedPlayTime, latest, number, "UnlimitedPlayTimeTimer"});
-        for (const char* booster : {DBKeys::NoBurnBoosterStorage, DBKeys::TwoXBoosterStorage,
-                                    DBKeys::InstaCookBoosterStorage, DBKeys::AutoServeBoosterStorage})
-            table.push_back({std::string(booster) + "_IsUnlocked", seen});  // its lock was seen to fall off
-        for (const AccountValue& it : AccountValue::all())
-            if (it.kind) table.push_back({it.key, *it.kind, it.type, it.run, false, it.sum});
-        return table;
-    }();
-    return keys;
-}
-
-const SavedKey* SavedKey::find(const std::string& key) {
-    auto found = std::ranges::find(all(), key, &SavedKey::key);
-    return found == all().end() ? nullptr : &*found;
-}
 
 int SavedKey::least() const { return key == DBKeys::DailyFirst6DaySaved ? -1 : 0; }
 
 Json SavedKey::saved() const {
     if (!always && !SPrefs::HasKey(key)) return {};
-    if (type == text) return SPrefs::GetString(key);
+    if (isText()) return SPrefs::GetString(key);
     if (type == flag) return SPrefs::GetBool(key);
     return SPrefs::GetInt(key, least());
 }
 
 void SavedKey::save(const Json& value) const {
-    if (value.is_null() || (!always && type != number && value == deleted()))
+    if (value.is_null() || (!always && !deleted().is_number() && value == deleted()))
         SPrefs::DeleteKey(key);
-    else if (type == text)
+    else if (isText())
         SPrefs::SetString(key, value.get<std::string>());
     else if (type == flag)
         SPrefs::SetBool(key, value);
@@ -122,7 +28,11 @@ void SavedKey::save(const Json& value) const {
         MyDB::SETDATA(key, value.get<int>());
 }
 
-Json SavedKey::deleted() const { return type == text ? Json("") : type == flag ? Json(false) : Json(0); }
+Json SavedKey::deleted() const { return isText() ? Json("") : type == flag ? Json(false) : Json(0); }
+
+bool SavedKey::isOfDays() const {
+    return kind == days || type == moment || type == date || (!run.empty() && find(run)->isOfDays());
+}
 
 // ------------------------------------------------------------------ Merging
 

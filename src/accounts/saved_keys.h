@@ -1,7 +1,11 @@
-// Every saved value that the cloud keeps, and what becomes of it when this device and another have changed it. What
-// belongs to a feature stands as an AccountValue in its own file, the rest in saved_keys.cpp. A new key needs a row in
-// one of these, or in stays_here.cpp.
+// Every saved value has a row that tells its fate: where it goes, what becomes of it when this device and another have
+// changed it, and what others see of it in the player's record. The row stands with the feature that owns the value (an
+// event's in its EventParts), and else in saved_table.cpp. Names that differ only by a number share a row.
+//
+//     static const SavedKeys saved{{{PlateBasket::wonKey, SavedKey::latest},
+//                                   {PlateBasket::key, SavedKey::latest, SavedKey::text, PlateBasket::wonKey}}};
 #pragma once
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -10,6 +14,9 @@
 
 struct SavedKey {
     enum Kind {
+        device,  // not for the cloud; stays when another account signs in
+        player,  // not for the cloud; goes with the player. Nothing that was bought, won or claimed
+
         latest,   // changed on one side: that side's; on both: the greater or later
         seen,     // the same: a hint, a notice or a question that comes once. An open map doesn't change by it
         most,     // progress, records, unlocked things, marks of payment: never less than either side has
@@ -21,22 +28,49 @@ struct SavedKey {
         claims,   // JSON: what has been claimed lately, and what that has paid
         days,     // of the daily calendar, whose runs are joined
     };
-    enum Type { number, text, flag };
+    // A moment (a text) and a date (20260302) go back with a clock that was wrong (wrong_days.h), and so do the values
+    // of their run. What was bought, won or built, and who was here, stays: that is a text, whatever day it names.
+    enum Type { number, text, flag, moment, date };
+    // When a value that differs goes into the player's record.
+    enum class Shown {
+        never,
+        always,
+        ifGreater,
+        ifSaved,
+        ifFilled,
+        onlyOnce,
+        ifSocial,
+        ifReadableElseDropped,
+        unlessHeld
+    };
+    enum EndsWith { nothing, account, team };  // a team ends for the player with the account, too
 
     std::string key;
     Kind kind = latest;
     Type type = number;
     std::string run{};    // the key that names its season, week or day: a newer one replaces an older as a whole
-    bool always = false;  // sent also while it is absent here
+    bool always = false;  // sent also while it is absent here, by older games, too
     std::string sum{};    // the entry of a record to which both sides add, or `everyEntry`
+    std::string field{};  // in the player's record
+    Shown inRecord = Shown::never;
+    EndsWith endsWith = nothing;
+
+    SavedKey adding(std::string entry) &&;
+    SavedKey ending(EndsWith with) &&;
+    // In a field of the same name, unless another is given: a number always, a text once there is one.
+    SavedKey shown(std::string as = {}) &&;
+    SavedKey shown(Shown when, std::string as = {}) &&;
 
     static constexpr const char *claimsKey = "LatestClaims", *everyEntry = "*";
 
-    static const std::vector<SavedKey>& all();
+    static const std::vector<SavedKey>& rows();
+    static const std::vector<SavedKey>& all();  // that the cloud keeps
     static const SavedKey* find(const std::string& key);
-    static const std::vector<std::string>& ofDevice();  // stay here even when another account signs in
-    static bool hasRow(const std::string& key);         // in any of the tables
+    static bool hasRow(std::string key);
+    static std::vector<std::string> ofDevice();
 
+    bool isText() const { return type == text || type == moment; }
+    bool isOfDays() const;       // or of a run that is
     engine::Json saved() const;  // null: none
     int least() const;           // of a number
     void save(const engine::Json& value) const;
@@ -53,4 +87,10 @@ struct SavedKey {
     // nothing, the greater balance counts, less what is pending, the later moment, and the cloud's number. What both
     // have claimed since then is paid once.
     static engine::Json merged(const engine::Json& known, const engine::Json& here, const engine::Json& cloud);
+};
+
+// While the program starts.
+struct SavedKeys {
+    SavedKeys(const std::vector<SavedKey>& rows);
+    SavedKeys(std::function<std::vector<SavedKey>()> inAssets);  // asked once the program has started
 };

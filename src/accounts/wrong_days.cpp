@@ -1,8 +1,5 @@
 #include "accounts/wrong_days.h"
 
-#include <regex>
-#include <set>
-
 #include "accounts/saved_keys.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
@@ -12,38 +9,10 @@
 
 static constexpr const char *lastDayKey = "LastSeenDay", *asideKey = "DaysPutAside", *purchasesKey = "BankedOrders";
 
-static const std::vector<SavedKey>& keys() {
-    static const std::vector<SavedKey> all = [] {
-        auto keys = SavedKey::all();
-        for (const char* here : {"LatestRewardDay", "ChefFortuneEventBoardLastSetDate"})  // which no other device needs
-            keys.push_back({here, SavedKey::latest, SavedKey::text});
-        return keys;
-    }();
-    return all;
-}
-
-// "03/02/2026", as ticks, or 20260302.
-static bool namesDay(const SavedKey& row) {
-    static const std::regex day(R"(\d\d/\d\d/20\d\d|\b6[34]\d{16}\b|^20\d{6}$)");
-    // What was bought, won and built; and who was here, be it under another date, isn't welcomed back.
-    static const std::set<std::string> lasting{DBKeys::vipOfferPlayerDataKeyNew,
-                                               "AchievementDataKey",
-                                               "ProgressDateDictKey",
-                                               "BuildUpEventFinishedAt",
-                                               DBKeys::lastWelcomeBackRewardDate,
-                                               DBKeys::lastWelcomeBackRewardDate_StartTime};
-    const bool canTell = row.kind == SavedKey::latest || row.kind == SavedKey::seen || row.kind == SavedKey::record;
-    return canTell && !lasting.contains(row.key) && std::regex_search(jsonText(row.saved()), day);
-}
-
-static bool isOfDays(const SavedKey& row) {
-    return row.kind == SavedKey::days || namesDay(row) || (!row.run.empty() && isOfDays(*SavedKey::find(row.run)));
-}
-
 static Json valuesOfDays() {
     Json values = Json::object();
-    for (const SavedKey& it : keys())
-        if (isOfDays(it)) values[it.key] = it.saved();
+    for (const SavedKey& it : SavedKey::rows())
+        if (it.isOfDays() && SPrefs::HasKey(it.key)) values[it.key] = it.saved();
     return values;
 }
 
@@ -71,8 +40,8 @@ static void mend(bool isStart) {
         jsonText({{"day", last}, {"next", day}, {"purchases", SPrefs::GetString(purchasesKey)}, {"values", present}}));
     if (!isBack) return;
     const Json before = aside.value("values", Json::object());
-    for (const SavedKey& it : keys())
-        if (present.contains(it.key) || before.contains(it.key)) it.save(before.value(it.key, Json()));
+    for (const SavedKey& it : SavedKey::rows())
+        if (it.isOfDays()) it.save(before.value(it.key, Json()));
 }
 
 void mendDays() {

@@ -4,6 +4,7 @@
 
 #include "accounts/prompts.h"
 #include "events/running_events.h"
+#include "team_cloud/users/reconciliation.h"
 
 static std::vector<EventParts>& definitions() {
     static std::vector<EventParts> all;
@@ -11,11 +12,12 @@ static std::vector<EventParts>& definitions() {
 }
 
 EventDefinition::EventDefinition(EventParts parts) {
-    AccountValues(parts.saved);
+    SavedKeys(parts.saved);
     const std::string greeted = parts.name + EventSchedule::_IsOpenOnce, on = greeted + EventSchedule::_StartDate;
-    AccountValues({AccountValue::own(on, SavedKey::text, SavedKey::seen),
-                   AccountValue::own(greeted, SavedKey::flag, SavedKey::seen, on)});
-    AccountRun(parts.name, parts.runEndsWith);
+    SavedKeys({{on, SavedKey::seen, SavedKey::moment},
+               {greeted, SavedKey::seen, SavedKey::flag, on},
+               {parts.name + EventSchedule::_Rank, SavedKey::player}});
+    CurrentUserDataManager::endRunWith(parts.runEndsWith, parts.name);
     if (parts.besideLevelPanel) NotLogin_LevelPanelController::eventsInItsPlace().push_back(parts.name);
     definitions().push_back(std::move(parts));
 }

@@ -11,9 +11,9 @@
 #include <string>
 #include <vector>
 
+#include "accounts/saved_keys.h"
 #include "core/engine.h"
 #include "core/state/journey.h"
-#include "team_cloud/documents/account_values.h"
 
 struct UpgradeData;
 class EventStartCheck;
@@ -86,8 +86,8 @@ struct EventParts {
     std::function<int(RewardType)> freeBooster{};     // the seconds for which it is given away; 0 for none
 
     // --- In the save: what the player's next device gets, and what ends with the account or the team
-    std::vector<AccountValue> saved{};
-    AccountValue::EndsWith runEndsWith = AccountValue::EndsWith::nothing;  // EventSchedule's records of its run
+    std::vector<SavedKey> saved{};
+    SavedKey::EndsWith runEndsWith = SavedKey::nothing;  // EventSchedule's records of its run
 };
 
 struct EventDefinition {

@@ -1,5 +1,6 @@
 #include "rewards/daily_tasks.h"
 
+#include "accounts/saved_keys.h"
 #include "core/enum_names.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
@@ -12,7 +13,6 @@
 #include "platform/resources.h"
 #include "rewards/parts/reward_day.h"
 #include "shop/ads_provider.h"
-#include "team_cloud/documents/account_values.h"
 
 static constexpr const char* dayKey = "DayStringForDailyTask";
 static constexpr const char* counterKeys[] = {  // by TaskType
@@ -24,25 +24,23 @@ static constexpr const char* counterKeys[] = {  // by TaskType
 
 static std::string placeKey(int place) { return "LoadPrefab" + std::to_string(place); }
 
-static std::vector<AccountValue> savedOfDay() {
-    using Value = AccountValue;
+static std::vector<SavedKey> savedOfDay() {
     using enum SavedKey::Type;
     using enum SavedKey::Kind;
-    std::vector<Value> values = {Value::own("DailyTaskFirstTimeOpen", flag, seen), Value::own(dayKey, text, latest),
-                                 Value::own(DBKeys::TotalDailyTask, number, balance, dayKey)};
+    std::vector<SavedKey> values = {{"DailyTaskFirstTimeOpen", seen, flag},
+                                    {dayKey, latest, moment},
+                                    {DBKeys::TotalDailyTask, balance, number, dayKey}};
     for (std::string key : counterKeys) {
-        values.push_back(Value::own(key, number, balance, dayKey));
-        for (const char* mark : {"Completed", "Claimed"})
-            values.push_back(Value::own(key + mark, text, latest, dayKey));
+        values.push_back({key, balance, number, dayKey});
+        for (const char* mark : {"Completed", "Claimed"}) values.push_back({key + mark, latest, text, dayKey});
     }
-    for (int place = 0; place < DailyTasks::perDay; ++place)
-        values.push_back(Value::own(placeKey(place), text, latest, dayKey));
+    for (int place = 0; place < DailyTasks::perDay; ++place) values.push_back({placeKey(place), latest, text, dayKey});
     for (const char* mark : {DailyTasks::chestKey, DailyTasks::giftKey, DailyTasks::diamondSwapKey})
-        values.push_back(Value::own(mark, text, latest, dayKey));
-    values.push_back(Value::own(DailyTasks::owedGiftKey, number, latest));
+        values.push_back({mark, latest, text, dayKey});
+    values.push_back({DailyTasks::owedGiftKey, latest});
     return values;
 }
-static const AccountValues saved{savedOfDay()};
+static const SavedKeys saved{savedOfDay()};
 
 // ------------------------------------------------------------------ One task
 

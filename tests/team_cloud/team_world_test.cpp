@@ -96,11 +96,12 @@ TEST_F(TeamWorld, WhatAnOlderGameKeptInTheRecordIsTakenOverOnce) {
     EXPECT_FALSE(SPrefs::GetBool("IsVIP"));
 }
 
+static const EventDefinition madeUp{
+    {.name = "MadeUpEvent",
+     .saved = {SavedKey{"MadeUpScore", SavedKey::balance}.shown().ending(SavedKey::team),
+               SavedKey{"MadeUpData", SavedKey::latest, SavedKey::text}.shown("MadeUpPrefs")},
+     .runEndsWith = SavedKey::team}};
 TEST_F(TeamWorld, WhatAnEventSavesIsInTheRecordAndEndsWithTheTeam) {
-    EventDefinition({.name = "MadeUpEvent",
-                     .saved = {AccountValue::counter("MadeUpScore", AccountValue::EndsWith::team),
-                               AccountValue::record("MadeUpData", "MadeUpPrefs")},
-                     .runEndsWith = AccountValue::EndsWith::team});
     putTeam("5", {{"23", 50}, {"17", 40}});
     ASSERT_TRUE(loadWorld());
     SPrefs::SetString("MadeUpData", "{}");

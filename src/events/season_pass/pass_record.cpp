@@ -2,6 +2,7 @@
 
 #include <climits>
 
+#include "accounts/saved_keys.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -127,6 +128,9 @@ void SeasonPassPlayerData::addKeys(const SeasonPassData& pass, int keys) { MyDB:
 // ------------------------------------------------------------------ A purchase
 
 static std::string owedTeamGiftKey(const std::string& passId) { return "seasonPassTeamGiftOwed" + passId; }
+static const SavedKeys owed{{{owedTeamGiftKey(DBKeys::CookPass), SavedKey::player},
+                             {owedTeamGiftKey(DBKeys::GemPass), SavedKey::player},
+                             {owedTeamGiftKey(DBKeys::HalloweenPass), SavedKey::player}}};
 
 bool SeasonPassPlayerData::owesTeamGift(const std::string& passId) { return SPrefs::HasKey(owedTeamGiftKey(passId)); }
 void SeasonPassPlayerData::forgetTeamGift(const std::string& passId) { SPrefs::DeleteKey(owedTeamGiftKey(passId)); }

@@ -26,25 +26,25 @@ static void buildPasses(Node& node) {
     handler.seasonPassDataContainerSO = std::move(*passes);
 }
 
-static std::vector<AccountValue> savedOfPasses() {
-    std::vector<AccountValue> values = {
-        AccountValue::counter(DBKeys::seasonPasseslevelPlayCount).merging(SavedKey::balance),
-        AccountValue::counter(DBKeys::CurrentChangableSeasonPassIndex).merging(SavedKey::most)};
+static std::vector<SavedKey> savedOfPasses() {
+    using enum SavedKey::Kind;
+    using enum SavedKey::Type;
+    std::vector<SavedKey> values = {SavedKey{DBKeys::seasonPasseslevelPlayCount, balance}.shown(),
+                                    SavedKey{DBKeys::CurrentChangableSeasonPassIndex, most}.shown(),
+                                    {DBKeys::SeasonPassDataKey, player},
+                                    {DBKeys::seasonPassDataModified, player}};
     for (auto [pass, inRecord] :
          {std::pair(DBKeys::CookPass, ""), {DBKeys::GemPass, "GemPass"}, {DBKeys::HalloweenPass, "HalloweenPass"}}) {
         const std::string season = DBKeys::seasonPassActiveID + pass;
-        auto add = [&](const std::string& text, SavedKey::Kind kind, const std::string& run) {
-            values.push_back(AccountValue::record(text + pass, text + inRecord).merging(kind, run));
+        auto add = [&](const std::string& name, SavedKey::Kind kind, SavedKey::Type type, const std::string& run) {
+            values.push_back(SavedKey{name + pass, kind, type, run}.shown(SavedKey::Shown::ifSaved, name + inRecord));
         };
-        add(DBKeys::seasonPassActiveID, SavedKey::latest, "");
-        add(DBKeys::seasonPassCollectedRewardsIDs, SavedKey::list, season);
-        add(DBKeys::seasonPassPurchaseIDs, SavedKey::list, "");
-        add(DBKeys::seasonPassStartTime, SavedKey::latest, season);
-        add(DBKeys::seasonPassCompleteTime, SavedKey::latest, season);
-        AccountValue keys = AccountValue::counter(DBKeys::seasonPassCollectedKeyCount + pass);
-        keys.copy = AccountValue::Copy::ifSaved;
-        keys.field = DBKeys::seasonPassCollectedKeyCount + inRecord;
-        values.push_back(std::move(keys).merging(SavedKey::balance, season));
+        add(DBKeys::seasonPassActiveID, latest, moment, "");
+        add(DBKeys::seasonPassCollectedRewardsIDs, list, text, season);
+        add(DBKeys::seasonPassPurchaseIDs, list, text, "");
+        add(DBKeys::seasonPassStartTime, latest, moment, season);
+        add(DBKeys::seasonPassCompleteTime, latest, moment, season);
+        add(DBKeys::seasonPassCollectedKeyCount, balance, number, season);
     }
     return values;
 }

@@ -3,6 +3,7 @@
 #include <map>
 #include <stdexcept>
 
+#include "accounts/saved_keys.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/state/boosters.h"
@@ -20,7 +21,6 @@
 #include "level/game_controller.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-#include "team_cloud/documents/account_values.h"
 
 namespace lessons {
 
@@ -387,10 +387,9 @@ std::set<std::string> savedKeys() {
 }
 
 // They go with the player to the next device, and come back when somebody else has played on this one.
-static const AccountValues played{[] {
-    std::vector<AccountValue> marks;
-    for (const std::string& key : savedKeys())
-        marks.push_back(AccountValue::own(key, SavedKey::number, SavedKey::latest));
+static const SavedKeys played{[] {
+    std::vector<SavedKey> marks;
+    for (const std::string& key : savedKeys()) marks.push_back({key, SavedKey::latest});
     return marks;
 }};
 

@@ -1,5 +1,6 @@
 #include "level/panels/level_start_panel.h"
 
+#include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/state/event_restaurant.h"
 #include "core/state/level_aims.h"
@@ -15,7 +16,6 @@
 #include "platform/scene/clip.h"
 #include "platform/text/text.h"
 #include "shell/launch/scene_loader.h"
-#include "team_cloud/documents/account_values.h"
 
 static constexpr const char* timeHolder = "level start";
 
@@ -63,9 +63,9 @@ Routine FoodHintCanvasScript::leaveAfter(float wait) {
 // ------------------------------------------------------------------ The welcome to a new restaurant
 
 static constexpr const char* welcomed[] = {"NewTruckPunjab", "NewTruckMumbai", "NewTruckGujarat", "NewTruckSouthIndia"};
-static const AccountValues welcomes{[] {
-    std::vector<AccountValue> values;
-    for (const char* key : welcomed) values.push_back(AccountValue::own(key, SavedKey::text, SavedKey::latest));
+static const SavedKeys welcomes{[] {
+    std::vector<SavedKey> values;
+    for (const char* key : welcomed) values.push_back({key, SavedKey::latest, SavedKey::text});
     return values;
 }()};
 

@@ -1,5 +1,6 @@
 #include "map/restaurants/completion.h"
 
+#include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/state/progress.h"
@@ -13,10 +14,9 @@
 #include "shell/notices/connectivity.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/claim.h"
-#include "team_cloud/documents/account_values.h"
 
 static constexpr const char* lastPaid = "LastTruckCompletedReward";
-static const AccountValues saved{{AccountValue::own(lastPaid, SavedKey::number, SavedKey::most)}};
+static const SavedKeys saved{{{lastPaid, SavedKey::most}}};
 
 // Behind the last one there is none to be the newest.
 static int finishedRestaurant() {

@@ -1,5 +1,6 @@
 #include "map/restaurants/new_restaurant_gift.h"
 
+#include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/services/debug_log.h"
@@ -15,7 +16,6 @@
 #include "rewards/gifts/random_gift.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/widgets/input_switch.h"
-#include "team_cloud/documents/account_values.h"
 
 static constexpr const char* giftOwed = RandomGiftGenerator::owedKey;
 
@@ -25,11 +25,10 @@ void NewTruckGiftSpawner::onStart() {
     after(.5f, [this] { TurnOnEvents(); });
 }
 
-static const AccountValues saved{
-    {AccountValue::own(NewTruckGiftSpawner::LastUnlockedTruckCollectReward, SavedKey::number, SavedKey::most),
-     AccountValue::own(giftOwed, SavedKey::flag, SavedKey::latest),
-     AccountValue::own(RandomGiftGenerator::claimedKey, SavedKey::number, SavedKey::most),
-     AccountValue::own(RandomGiftGenerator::doubledKey, SavedKey::number, SavedKey::most)}};
+static const SavedKeys saved{{{NewTruckGiftSpawner::LastUnlockedTruckCollectReward, SavedKey::most},
+                              {giftOwed, SavedKey::latest, SavedKey::flag},
+                              {RandomGiftGenerator::claimedKey, SavedKey::most},
+                              {RandomGiftGenerator::doubledKey, SavedKey::most}}};
 
 void NewTruckGiftSpawner::OweGift() { SPrefs::SetBool(giftOwed, true); }
 bool NewTruckGiftSpawner::IsGiftOwed() { return RandomGiftGenerator::isOwed(); }

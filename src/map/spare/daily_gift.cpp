@@ -2,6 +2,7 @@
 
 #include <ctime>
 
+#include "accounts/saved_keys.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -13,9 +14,8 @@
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
-#include "team_cloud/documents/account_values.h"
 
-static const AccountValues saved{{AccountValue::own(DBKeys::Daily60minlife, SavedKey::text, SavedKey::latest)}};
+static const SavedKeys saved{{{DBKeys::Daily60minlife, SavedKey::latest, SavedKey::moment}}};
 
 // On the player's calendar.
 static std::string dayOfMonth() {

@@ -1,20 +1,20 @@
 // The achievements in the cloud's save, and their copy in the player's record.
 #include "accounts/save_merge.h"
+#include "accounts/saved_keys.h"
 #include "rewards/achievements.h"
-#include "team_cloud/documents/account_values.h"
 
 using Store = AchievementStaticClass;
 
-static std::vector<AccountValue> savedTexts() {
-    std::vector<AccountValue> values;
+static std::vector<SavedKey> savedTexts() {
+    std::vector<SavedKey> values;
     for (const char* key : {Store::AchievementDataKey, Store::ProgressDateDictKey, Store::TotalTrucksUpgardedKey})
-        values.push_back(AccountValue::record(key).merging(SavedKey::record));
+        values.push_back(SavedKey{key, SavedKey::record, SavedKey::text}.shown());
     values.push_back(
-        AccountValue::record(Store::ProgressDictKey).merging(SavedKey::record).adding(SavedKey::everyEntry));
+        SavedKey{Store::ProgressDictKey, SavedKey::record, SavedKey::text}.shown().adding(SavedKey::everyEntry));
     for (const char* shown : {"IsFirstTimeOpenAchievementPopup", "AchievementsHint"})
-        values.push_back(AccountValue::own(shown, SavedKey::flag, SavedKey::seen));
-    values.push_back(AccountValue::own("AlreadyAchievedStringsKey", SavedKey::text, SavedKey::seen));
+        values.push_back({shown, SavedKey::seen, SavedKey::flag});
+    values.push_back({"AlreadyAchievedStringsKey", SavedKey::seen, SavedKey::text});
     return values;
 }
-static const AccountValues saved{savedTexts()};
+static const SavedKeys saved{savedTexts()};
 static const Listening merged = SaveMerge::tookOver.add(Store::Reload);

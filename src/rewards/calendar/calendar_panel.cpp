@@ -1,5 +1,6 @@
 #include "rewards/calendar/calendar_panel.h"
 
+#include "accounts/saved_keys.h"
 #include "core/services/tester_mode.h"
 #include "core/telemetry.h"
 #include "core/time/named_timers.h"
@@ -8,15 +9,14 @@
 #include "shell/notices/connectivity.h"
 #include "shell/notices/toast.h"
 #include "shop/ads_provider.h"
-#include "team_cloud/documents/account_values.h"
 
-static std::vector<AccountValue> savedOfAds() {
-    std::vector<AccountValue> values;
+static std::vector<SavedKey> savedOfAds() {
+    std::vector<SavedKey> values;
     for (auto& offer : DailyRewardHandler::adRewards)
-        values.push_back(AccountValue::own(offer.timerKey, SavedKey::text, SavedKey::latest));
+        values.push_back({offer.timerKey, SavedKey::latest, SavedKey::moment});
     return values;
 }
-static const AccountValues saved{savedOfAds()};
+static const SavedKeys saved{savedOfAds()};
 
 using Days = DailyRewardInitilizer;
 

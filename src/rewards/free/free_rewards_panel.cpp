@@ -1,5 +1,6 @@
 #include "rewards/free/free_rewards_panel.h"
 
+#include "accounts/saved_keys.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/telemetry.h"
@@ -8,7 +9,6 @@
 #include "rewards/play_time/play_time_panel.h"
 #include "rewards/tasks/task_panel.h"
 #include "shop/ads_provider.h"
-#include "team_cloud/documents/account_values.h"
 
 bool FreeRewardPanelHandler::IsUnlocked() { return highestLevel() >= unlockLevel; }
 
@@ -25,9 +25,9 @@ void FreeRewardPanelHandler::leadTo(RewardPanel& other) {
 
 // ------------------------------------------------------------------ Coins
 
-static const AccountValues saved{{AccountValue::own(FreeCoinTab::timerKey, SavedKey::text, SavedKey::latest),
-                                  AccountValue::own(WatchADTab::progressKey, SavedKey::number, SavedKey::latest),
-                                  AccountValue::own(WatchADTab::rewardKey, SavedKey::number, SavedKey::latest)}};
+static const SavedKeys saved{{{FreeCoinTab::timerKey, SavedKey::latest, SavedKey::moment},
+                              {WatchADTab::progressKey, SavedKey::latest},
+                              {WatchADTab::rewardKey, SavedKey::latest}}};
 
 bool FreeCoinTab::IsCollectButtonAvailable() { return GlobalTimerScript::GetTimer(timerKey).expired; }
 

@@ -1,5 +1,6 @@
 #include "rewards/free/mystery_box.h"
 
+#include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/state/journey.h"
 #include "core/state/progress.h"
@@ -8,12 +9,11 @@
 #include "core/telemetry.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/ads_provider.h"
-#include "team_cloud/documents/account_values.h"
 
 using Keys = MysteryBoxStaticData;
 
 bool Keys::MysteryBoxUnlocked() { return highestLevel() >= unlockLevel; }
-static const AccountValues saved{{AccountValue::own(Keys::key, SavedKey::number, SavedKey::balance)}};
+static const SavedKeys saved{{{Keys::key, SavedKey::balance}}};
 
 int Keys::GetKeyCount() { return SPrefs::GetInt(key); }
 bool Keys::canBeFilled() { return GetKeyCount() + Journey::keysLeft() >= totalKeyStorageValue; }

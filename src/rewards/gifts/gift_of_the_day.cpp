@@ -1,5 +1,6 @@
 #include "rewards/gifts/gift_of_the_day.h"
 
+#include "accounts/saved_keys.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/text_sound/localised_text.h"
@@ -9,13 +10,11 @@
 #include "shell/rewards/claim.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/rewards/widgets.h"
-#include "team_cloud/documents/account_values.h"
 
 static const char* const day = DBKeys::DayStringBoosterReward;
-static const AccountValues saved{
-    {AccountValue::own(day, SavedKey::text, SavedKey::latest),
-     AccountValue::own(DBKeys::TodaysRewardID, SavedKey::number, SavedKey::latest, day),
-     AccountValue::own(DBKeys::DailyBoosterRewardGenerated, SavedKey::number, SavedKey::latest, day)}};
+static const SavedKeys saved{{{day, SavedKey::latest, SavedKey::moment},
+                              {DBKeys::TodaysRewardID, SavedKey::latest, SavedKey::number, day},
+                              {DBKeys::DailyBoosterRewardGenerated, SavedKey::latest, SavedKey::number, day}}};
 
 using Gift = DailyBoosterRewardController;
 

@@ -1,5 +1,6 @@
 #include "rewards/gifts/welcome_back.h"
 
+#include "accounts/saved_keys.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -7,13 +8,11 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "shell/rewards/widgets.h"
-#include "team_cloud/documents/account_values.h"
 
-static const AccountValues saved{
-    {AccountValue::own(DBKeys::lastWelcomeBackRewardDay, SavedKey::number, SavedKey::most),
-     AccountValue::own(DBKeys::lastWelcomeBackRewardDate, SavedKey::text, SavedKey::latest),
-     AccountValue::own(DBKeys::lastWelcomeBackRewardDate_StartTime, SavedKey::text, SavedKey::latest,
-                       DBKeys::lastWelcomeBackRewardDate)}};
+static const SavedKeys saved{{{DBKeys::lastWelcomeBackRewardDay, SavedKey::most},
+                              {DBKeys::lastWelcomeBackRewardDate, SavedKey::latest, SavedKey::text},
+                              {DBKeys::lastWelcomeBackRewardDate_StartTime, SavedKey::latest, SavedKey::text,
+                               DBKeys::lastWelcomeBackRewardDate}}};
 
 using Welcome = WelcomeBackController;
 

@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "accounts/saved_keys.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/time/play_time.h"
@@ -11,9 +12,12 @@
 #include "rewards/free/free_rewards_panel.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/rewards/widgets.h"
-#include "team_cloud/documents/account_values.h"
 
-static const AccountValues saved{{AccountValue::own("IsFirstTimeUnlocked_PlayTime", SavedKey::number, SavedKey::seen)}};
+static constexpr const char* claimedKeys = "PlayTimeReward_";
+static const SavedKeys saved{{{"IsFirstTimeUnlocked_PlayTime", SavedKey::seen},
+                              {claimedKeys, SavedKey::player},
+                              {PlayTimeRewardController::streakKey, SavedKey::player},
+                              {PlayTimeRewardController::leftOverKey, SavedKey::player}}};
 
 using PlayTime = PlayTimeRewardController;
 using Record = StaticPlayTimeRewardsData;
@@ -31,7 +35,7 @@ const std::vector<PlayTimeMark>& PlayTimeMark::all() {
 
 // ------------------------------------------------------------------ The marks
 
-static std::string claimedKey(int index) { return "PlayTimeReward_" + std::to_string(index); }
+static std::string claimedKey(int index) { return claimedKeys + std::to_string(index); }
 static bool IsRewardCollected(int index) { return SPrefs::HasKey(claimedKey(index)); }
 static int minutesOf(int index) { return PlayTimeMark::all()[size_t(index)].minutes; }
 

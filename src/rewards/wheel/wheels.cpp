@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "accounts/saved_keys.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -12,16 +13,15 @@
 #include "platform/resources.h"
 #include "rewards/parts/reward_day.h"
 #include "shop/purchases.h"
-#include "team_cloud/documents/account_values.h"
 
-static const AccountValues saved{[] {
+static const SavedKeys saved{[] {
     using enum SavedKey::Kind;
-    std::vector<AccountValue> values = {
-        AccountValue::own(DBKeys::SpinnerTimer, SavedKey::text, latest),
-        AccountValue::own(DBKeys::SpinnerTimerLastClaimDate, SavedKey::number, latest, DBKeys::SpinnerTimer)};
+    std::vector<SavedKey> values = {
+        {DBKeys::SpinnerTimer, latest, SavedKey::moment},
+        {DBKeys::SpinnerTimerLastClaimDate, latest, SavedKey::number, DBKeys::SpinnerTimer}};
     for (std::string wheel : {"Lucky", "Premium", "Diamond", "Booster"})
         for (const char* count : {"SpinnerPendingCount", "SpinnerPurchasedCount"})  // which leads to a sure jackpot
-            values.push_back(AccountValue::own(count + wheel, SavedKey::number, balance));
+            values.push_back({count + wheel, balance});
     return values;
 }()};
 

@@ -1,5 +1,6 @@
 #include "shop/offers/starter_packs.h"
 
+#include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/state/progress.h"
@@ -12,7 +13,6 @@
 #include "shop/offers/rope_button.h"
 #include "shop/offers/sequencer.h"
 #include "shop/purchases.h"
-#include "team_cloud/documents/account_values.h"
 
 JSON_FIELDS(OfferPackData, id, product, offerName, colour, picture, priority)
 JSON_FIELDS(StarterPackPersistantData, selectedPackIndex, selectedPatternIndex, starterPackStartTime)
@@ -81,9 +81,12 @@ bool StarterPackScript::IsCurrentOfferPurchased() {
     return GetRemaningTime() > 0 && IsLastBoughtPack(record()->selectedPackIndex);
 }
 
-static const AccountValues saved{{AccountValue::own(DBKeys::LastBoughtStarterPack, SavedKey::text, SavedKey::latest),
-                                  AccountValue::own(DBKeys::LastBoughtStarterPack_Priority, SavedKey::number,
-                                                    SavedKey::latest, DBKeys::LastBoughtStarterPack)}};
+static const SavedKeys saved{
+    {{DBKeys::LastBoughtStarterPack, SavedKey::latest, SavedKey::text},
+     {DBKeys::LastBoughtStarterPack_Priority, SavedKey::latest, SavedKey::number, DBKeys::LastBoughtStarterPack},
+     {StarterPackScript::StarterPackPersistantDataSaveKey, SavedKey::player},
+     {"StarterPackFirstTimeKey", SavedKey::player},
+     {"StarterPackLevelKey", SavedKey::player}}};
 
 void StarterPackScript::ChooseStarterPackOffer() {
     if (!CanShowAnyStarterPack() || (GetRemaningTime() > 0 && !IsCurrentOfferPurchased())) return;

@@ -1,5 +1,6 @@
 #include "shop/offers/vip_pass.h"
 
+#include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
@@ -8,7 +9,6 @@
 #include "platform/json.h"
 #include "shop/parts.h"
 #include "shop/purchases.h"
-#include "team_cloud/documents/account_values.h"
 #include "team_cloud/users/user_manager.h"
 
 JSON_FIELDS(VIPOfferData, offerType, product, Name, picture, unlockAtLevel, offerLastDays, autoOpenPopUpInMinutes)
@@ -20,9 +20,8 @@ struct VIPOfferPlayerData {
 JSON_FIELDS(VIPOfferPlayerData, OfferType, VIPOfferPurchaseDay, lastDailyRewardCollectedDayTime)
 }  // namespace
 
-static const AccountValues saved{
-    {AccountValue{DBKeys::vipOfferPlayerDataKeyNew, SavedKey::text, AccountValue::Copy::ifFilled}.merging(
-        SavedKey::record)}};
+static const SavedKeys saved{
+    {SavedKey{DBKeys::vipOfferPlayerDataKeyNew, SavedKey::record, SavedKey::text}.shown(SavedKey::Shown::ifFilled)}};
 
 // An empty one for what can't be read.
 static VIPOfferPlayerData record() {

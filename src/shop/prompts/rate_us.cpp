@@ -1,5 +1,6 @@
 #include "shop/prompts/rate_us.h"
 
+#include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/services/debug_log.h"
@@ -12,12 +13,12 @@
 #include "platform/doors/sharing.h"
 #include "shell/external_links.h"
 #include "shell/popups/auto_open_queue.h"
-#include "team_cloud/documents/account_values.h"
 
-static const AccountValues saved{[] {
-    std::vector<AccountValue> values = {AccountValue::own("InAppRatingIsDoneNewKey", SavedKey::flag, SavedKey::seen)};
+static const SavedKeys saved{[] {
+    std::vector<SavedKey> values = {{"InAppRatingIsDoneNewKey", SavedKey::seen, SavedKey::flag},
+                                    {"RateUsShowTime", SavedKey::player}};
     for (const char* key : {"ActiveOnce_RateUsPopup", "UserRatedStar", "FeedbackKey", "FeedbackKey_LastOpenedTruck"})
-        values.push_back(AccountValue::own(key, SavedKey::number, SavedKey::seen));
+        values.push_back({key, SavedKey::seen});
     return values;
 }()};
 

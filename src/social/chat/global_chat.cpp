@@ -1,5 +1,6 @@
 #include "social/chat/global_chat.h"
 
+#include "accounts/saved_keys.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/state/game_events.h"
@@ -7,17 +8,16 @@
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "shell/rewards/widgets.h"
-#include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/users/user_manager.h"
 
-static const AccountValues saved{
-    {AccountValue::own(DBKeys::IsGlobalChatWarningShowen, SavedKey::number, SavedKey::seen),
-     AccountValue::own("GlobalChatUserWarningShowed", SavedKey::number, SavedKey::seen)}};
+static constexpr const char* HeartHelpsLocalDBKey = "HeartHelpsLocalDB";
+static const SavedKeys saved{{{DBKeys::IsGlobalChatWarningShowen, SavedKey::seen},
+                              {"GlobalChatUserWarningShowed", SavedKey::seen},
+                              {HeartHelpsLocalDBKey, SavedKey::player}}};
 
 using Manager = GlobalChatManager;
 
-static constexpr const char* HeartHelpsLocalDBKey = "HeartHelpsLocalDB";
 static constexpr const char* UserChatWarningSaveKey = "GlobalChatUserWarningShowed";
 static const TemplateDefinition manager{"Social/GlobalChat", [](Node& node) { node.attach<Manager>(); }};
 

@@ -46,7 +46,8 @@ static const EventDefinition boosterRush{
      .levelWon = countWin,
      .earned = {"events/booster_rush/icon", Streak::CurrentCounter},
      .freeBooster = freeBooster,
-     .saved = {AccountValue::own(Streak::KeyBoosterRushCurrentCounter, SavedKey::number, SavedKey::latest)}}};
+     .saved = {{Streak::KeyBoosterRushCurrentCounter, SavedKey::latest},
+               {Streak::KeyGameplayStart, SavedKey::player}}}};
 
 // Where too few levels are left for a row of wins, the player goes on with the boosters of an old one.
 bool BoosterRushEventStartCheck::IsEventAvailable() {

@@ -76,17 +76,16 @@ UpgradeData upgradesAt(int level) {
     return BuildupEventTruckDataScriptable::load().GetBuildEventTruckUpgradeData(level);
 }
 
-std::vector<AccountValue> savedOfGarden() {
+std::vector<SavedKey> savedOfGarden() {
+    using enum SavedKey::Kind;
+    using enum SavedKey::Type;
     const std::string finished = Progress::finishedKey;
-    auto ofRun = [&](const std::string& key, SavedKey::Type type) {
-        return AccountValue::own(key, type, SavedKey::latest, finished);
-    };
-    std::vector<AccountValue> values{AccountValue::own(finished, SavedKey::text, SavedKey::latest),
-                                     ofRun(DBKeys::IsCurretlyRunningBuildupEvent, SavedKey::text)};
-    values.push_back(ofRun(Progress::totalGiftCollected, SavedKey::number));
-    for (const char* key : {Progress::totalLevelKey, Progress::totalMoonKey})
-        values.push_back(AccountValue::own(key, SavedKey::number, SavedKey::balance, finished));
-    for (const char* piece : Progress::pieces) values.push_back(ofRun(Progress::keyOf(piece), SavedKey::number));
+    std::vector<SavedKey> values{{finished, latest, text},  // whenever that was
+                                 {DBKeys::IsCurretlyRunningBuildupEvent, latest, text, finished},
+                                 {Progress::totalGiftCollected, latest, number, finished},
+                                 {Progress::totalLevelKey, balance, number, finished},
+                                 {Progress::totalMoonKey, balance, number, finished}};
+    for (const char* piece : Progress::pieces) values.push_back({Progress::keyOf(piece), latest, number, finished});
     return values;
 }
 

@@ -24,17 +24,17 @@ static void bankCaps(const WonLevel&) {
     Panel::capsToShow += Helper::instance->CapCounter;
 }
 
-static std::vector<AccountValue> savedOfFortune() {
-    using Value = AccountValue;
+static std::vector<SavedKey> savedOfFortune() {
+    using enum SavedKey::Kind;
+    using enum SavedKey::Type;
+    using enum SavedKey::Shown;
     const std::string begun = DBKeys::StartDateForChefFortuneEvent;
-    auto state = [](const std::string& key) { return Value{key, SavedKey::text, Value::Copy::always}; };
-    auto owed = [](SidePanels path) {
-        return Value::own(ChefFortuneData::owedKey(path), SavedKey::flag, SavedKey::latest);
-    };
-    return {Value::record(DBKeys::ChefFortuneData).merging(SavedKey::record).adding("CapCounter"),
-            state(begun).merging(SavedKey::latest),
-            state(DBKeys::IsCurretlyRunningChefFortuneEvent).merging(SavedKey::latest, begun),
-            owed(SidePanels::Booster), owed(SidePanels::Gem)};
+    return {SavedKey{DBKeys::ChefFortuneData, record, text}.shown().adding("CapCounter"),
+            SavedKey{begun, latest, moment}.shown(always),
+            SavedKey{DBKeys::IsCurretlyRunningChefFortuneEvent, latest, text, begun}.shown(always),
+            {ChefFortuneData::owedKey(SidePanels::Booster), latest, flag},
+            {ChefFortuneData::owedKey(SidePanels::Gem), latest, flag},
+            {"ChefFortuneEventBoardLastSetDate", player, moment}};
 }
 
 static const EventDefinition fortune{

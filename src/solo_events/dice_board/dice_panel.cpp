@@ -13,16 +13,18 @@
 #include "solo_events/parts/event_popup.h"
 #include "solo_events/parts/run_clock.h"
 
-static std::vector<AccountValue> savedOfBoard() {
-    using Value = AccountValue;
+static constexpr const char* runningKey = "IsCurretlyRunningDiceBoardEvent";
+
+static std::vector<SavedKey> savedOfBoard() {
     const char* laidOut = DiceBoard::DiceEventBoardLastSetDate;
-    return {Value::own(DBKeys::StartDateForDiceEvent, SavedKey::text, SavedKey::latest),
-            Value::own("DiceEventFreshUnlockedKey", SavedKey::flag, SavedKey::seen, DBKeys::StartDateForDiceEvent),
-            Value::own(laidOut, SavedKey::text, SavedKey::latest),
-            Value::own(DiceBoard::DiceEventBoardData, SavedKey::text, SavedKey::record, laidOut),
-            Value::own(DiceBoard::DiceEventPlayerPosition, SavedKey::number, SavedKey::latest, laidOut),
-            Value::own(DBKeys::DiceSpoonCount, SavedKey::number, SavedKey::balance),
-            Value::own(DiceBoard::spoonsBought, SavedKey::number, SavedKey::balance)};
+    return {{DBKeys::StartDateForDiceEvent, SavedKey::latest, SavedKey::moment},
+            {"DiceEventFreshUnlockedKey", SavedKey::seen, SavedKey::flag, DBKeys::StartDateForDiceEvent},
+            {laidOut, SavedKey::latest, SavedKey::moment},
+            {DiceBoard::DiceEventBoardData, SavedKey::record, SavedKey::text, laidOut},
+            {DiceBoard::DiceEventPlayerPosition, SavedKey::latest, SavedKey::number, laidOut},
+            {DBKeys::DiceSpoonCount, SavedKey::balance},
+            {DiceBoard::spoonsBought, SavedKey::balance},
+            {runningKey, SavedKey::player}};
 }
 
 static const EventDefinition diceBoard{{.name = "DiceBoardEvent",
@@ -63,7 +65,7 @@ void DiceEventPlayScript::onWake() {
     EventTimer = node().attach<CommonEventTimer>();
     EventTimer->ThisEventName = CommonEventTimer::EventName::Dice;
     EventTimer->EventDateKey = DBKeys::StartDateForDiceEvent;
-    EventTimer->EventActiveStateKey = "IsCurretlyRunningDiceBoardEvent";
+    EventTimer->EventActiveStateKey = runningKey;
     EventTimer->OnEventStart = DiceBoard::EventInitialized;
     EventTimer->OnEventEnd = [this] {
         spoonPacks_->close();

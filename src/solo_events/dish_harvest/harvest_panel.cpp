@@ -33,20 +33,24 @@ static std::optional<Stake> dishesAtStake() {
                  words("The dishes of this level don't count for the harvest. Give up all the same?")};
 }
 
-static std::vector<AccountValue> savedOfHarvest() {
-    using Value = AccountValue;
+static std::vector<SavedKey> savedOfHarvest() {
+    using enum SavedKey::Kind;
+    using enum SavedKey::Type;
     const std::string week = DBKeys::lastHarvestEndDate;
-    return {Value::own(DBKeys::HarvestUnlockPanelShowen, SavedKey::number, SavedKey::seen),
-            Value::own(DBKeys::DishHarvestFirstTimePlay, SavedKey::number, SavedKey::seen),
-            Value::record(week).merging(SavedKey::latest),
-            Value::record(DBKeys::BoosterDishHarvestPurchaseDate).merging(SavedKey::latest),
-            Value::record(DBKeys::SpoonDishHarvestPurchaseDate).merging(SavedKey::latest),
-            Value::counter(DBKeys::HarvestActiveCellID).merging(SavedKey::most, week),
-            Value::counter(DBKeys::BoosterHarvestActiveCellID).merging(SavedKey::most, week),
-            Value::counter(DBKeys::SpoonHarvestActiveCellID).merging(SavedKey::most, week),
-            Value::counter(DBKeys::HarvestCurrentProgress).merging(SavedKey::balance, week),
-            Value::own(HarvestWeek::lastWeekKey, SavedKey::text, SavedKey::latest),
-            Value::own(HarvestWeek::paidWeekKey, SavedKey::text, SavedKey::latest)};
+    return {{DBKeys::HarvestUnlockPanelShowen, seen},
+            {DBKeys::DishHarvestFirstTimePlay, seen},
+            SavedKey{week, latest, moment}.shown(),
+            SavedKey{DBKeys::BoosterDishHarvestPurchaseDate, latest, moment}.shown(),
+            SavedKey{DBKeys::SpoonDishHarvestPurchaseDate, latest, moment}.shown(),
+            SavedKey{DBKeys::HarvestActiveCellID, most, number, week}.shown(),
+            SavedKey{DBKeys::BoosterHarvestActiveCellID, most, number, week}.shown(),
+            SavedKey{DBKeys::SpoonHarvestActiveCellID, most, number, week}.shown(),
+            SavedKey{DBKeys::HarvestCurrentProgress, balance, number, week}.shown(),
+            {HarvestWeek::lastWeekKey, latest, moment},
+            {HarvestWeek::paidWeekKey, latest, moment},
+            {DBKeys::ActiveHarvesType, player},
+            {DBKeys::ActiveDishSubHarvestType, player},
+            {DBKeys::DishHarvestActiveStatus, player}};
 }
 
 // A level may be won after the last midnight of the week in which it began.

@@ -22,17 +22,20 @@ using Controller = EndlessTreasureController;
 
 static constexpr const char* LastAutoOpenDay = "LastAutoOpenDay_EndlessTreasure";
 
-static std::vector<AccountValue> savedOfTreasure() {
-    using Value = AccountValue;
+static std::vector<SavedKey> savedOfTreasure() {
+    using enum SavedKey::Kind;
+    using enum SavedKey::Type;
     const std::string run = DBKeys::EndlessTreasureEndDate;
-    std::vector<Value> values{{.key = run, .type = SavedKey::text, .kind = SavedKey::latest}};
+    std::vector<SavedKey> values{{run, latest, moment},
+                                 {Cycle::ChefEndlessTreasureEventUnlockedKey, seen, flag, run},
+                                 {DBKeys::IsCurretlyRunningEndlessTreasureEvent, player},
+                                 {LastAutoOpenDay, player}};
     for (const char* collected :
          {DBKeys::totalSaleOfferCollectedRewardCount, DBKeys::totalSpoonTreasureCollectedRewardCount,
           DBKeys::totalBoosterTreasureCollectedRewardCount})
-        values.push_back(Value::counter(collected).merging(SavedKey::most, run));
+        values.push_back(SavedKey{collected, most, number, run}.shown());
     for (const char* state : {Cycle::ChefEndlessTreasureEventTimerKey, Cycle::ChefEndlessTreasureEventStatus})
-        values.push_back(Value{state, SavedKey::text, Value::Copy::ifSaved}.merging(SavedKey::latest, run));
-    values.push_back(Value::own(Cycle::ChefEndlessTreasureEventUnlockedKey, SavedKey::flag, SavedKey::seen, run));
+        values.push_back(SavedKey{state, latest, text, run}.shown());
     return values;
 }
 

@@ -19,12 +19,12 @@ static constexpr float pouring = .5f, sprouting = 2.3f;  // seconds
 
 static std::string collectedKey(int gift) { return "IsFlowerGiftCollected" + std::to_string(gift); }
 
-static std::vector<AccountValue> savedOfPlant() {
-    std::vector<AccountValue> values{AccountValue::own(greetedKey, SavedKey::text, SavedKey::seen)};
-    values.push_back(AccountValue::own(DBKeys::TotalFlowersInDB, SavedKey::number, SavedKey::balance));
-    values.push_back(AccountValue::own(stageKey, SavedKey::number, SavedKey::latest));
-    for (int gift = 0; gift < FlowerView::giftCount; ++gift)
-        values.push_back(AccountValue::own(collectedKey(gift), SavedKey::number, SavedKey::latest));
+static std::vector<SavedKey> savedOfPlant() {
+    std::vector<SavedKey> values{{greetedKey, SavedKey::seen, SavedKey::text},
+                                 {DBKeys::TotalFlowersInDB, SavedKey::balance},
+                                 {stageKey, SavedKey::latest},
+                                 {DBKeys::IsCurretlyRunningEventFlower, SavedKey::player}};
+    for (int gift = 0; gift < FlowerView::giftCount; ++gift) values.push_back({collectedKey(gift), SavedKey::latest});
     return values;
 }
 

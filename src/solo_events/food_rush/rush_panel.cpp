@@ -33,12 +33,11 @@ static const EventDefinition foodRush{
      .capitalToast = true,
      .atStake = guestsAtStake,
      .earned = {"events/food_rush/icon", [] { return Rush::GetFoodRushDatas().TotalCustomerServed; }},
-     .saved = {AccountValue::own(DBKeys::FoodRushAutoOpenOnce, SavedKey::number, SavedKey::seen),
-               AccountValue{.key = "FoodRushData",
-                            .type = SavedKey::text,
-                            .field = "FoodRushData",  // which older games wrote
-                            .kind = SavedKey::record,
-                            .sum = "TotalCustomerServed"}}}};
+     .saved = {{DBKeys::FoodRushAutoOpenOnce, SavedKey::seen},
+               SavedKey{"FoodRushData", SavedKey::record, SavedKey::moment}
+                   .shown(SavedKey::Shown::never)  // but older games did
+                   .adding("TotalCustomerServed"),
+               {seenKey, SavedKey::player}}}};
 
 static FoodRushEventStartCheck& check() { return *FoodRushEventStartCheck::instance; }
 static int served() { return std::min(Rush::GetFoodRushDatas().TotalCustomerServed, Rush::chests().back().target); }

@@ -1,6 +1,7 @@
 #include "solo_events/frozen_quest/quest.h"
 
 #include "accounts/save_merge.h"
+#include "accounts/saved_keys.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -19,6 +20,7 @@ JSON_FIELDS(FrozenQuestPlayerPrefs, frozenQuestStartTime, frozenQuestEventMatchS
             eventResultDeclareTime, randomSeed, eventResult, isEventFinished, eventFinishTime, currentGameplayStreak)
 
 static constexpr const char* shownStepKey = "FrozenQuestSeenCount";
+static const SavedKeys saved{{{shownStepKey, SavedKey::player}}};
 static int64_t now() { return DateTime::device().ticks; }
 static int winsInARow() { return SPrefs::GetInt(DBKeys::StreakCount); }
 

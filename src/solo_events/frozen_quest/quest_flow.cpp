@@ -30,7 +30,7 @@ static const EventDefinition frozenQuest{
      .levelHelper = FrozenQuestEvent::addTo,
      .atStake = questAtStake,
      .levelWon = [](const WonLevel&) { FrozenQuestEvent::levelWon(); },
-     .saved = {AccountValue::own(FrozenQuestEvent::key, SavedKey::text, SavedKey::record)}}};
+     .saved = {{FrozenQuestEvent::key, SavedKey::record, SavedKey::moment}}}};
 
 static FrozenQuestEventStartCheck& check() { return *FrozenQuestEventStartCheck::instance; }
 

@@ -36,10 +36,10 @@ static const EventDefinition pickPlate{
      .build = buildPickPlate,
      .placedBetweenRuns = true,
      .finishedToast = FinishedToast::weekMonthOrSilent,
-     .saved = {AccountValue::own(PickPlateTime, SavedKey::text, SavedKey::latest),
-               AccountValue::own(PlateBasket::untouchedKey, SavedKey::number, SavedKey::latest),
-               AccountValue::own(PlateBasket::wonKey, SavedKey::number, SavedKey::latest),
-               AccountValue::own(PlateBasket::key, SavedKey::text, SavedKey::latest, PlateBasket::wonKey)}}};
+     .saved = {{PickPlateTime, SavedKey::latest, SavedKey::moment},
+               {PlateBasket::untouchedKey, SavedKey::latest},
+               {PlateBasket::wonKey, SavedKey::latest},
+               {PlateBasket::key, SavedKey::latest, SavedKey::text, PlateBasket::wonKey}}}};
 
 // ------------------------------------------------------------------ The button
 

@@ -50,15 +50,18 @@ static int stamp(DateTime day) { return day.year() * 10000 + day.month() * 100 +
 static int huntOf(DateTime day) { return (day.dayOfWeek() + daysInWeek - 1) % daysInWeek; }
 static std::string collectedKey(int gift) { return DBKeys::WeaklyHuntGiftCollectedInfosKey + std::to_string(gift); }
 
-std::vector<AccountValue> HuntDay::saved() {
-    using Value = AccountValue;
+std::vector<SavedKey> HuntDay::saved() {
     using enum SavedKey::Type;
     using enum SavedKey::Kind;
     const char* today = DBKeys::DayTimerKeyForHunt;
-    std::vector<Value> values = {
-        Value::own(today, number, latest), Value::own(DBKeys::ActiveHuntID, number, latest, today),
-        Value::own(DBKeys::WeaklyHuntCurrentProgress, number, balance, today), Value::own(previousKey, text, latest)};
-    for (int gift = 0; gift < giftCount; ++gift) values.push_back(Value::own(collectedKey(gift), number, most, today));
+    std::vector<SavedKey> values = {{today, latest, date},
+                                    {seenKey, player},
+                                    {unseenDayKey, player},
+                                    {DBKeys::IsCurrentlyRunningWeeklyHunt, player},
+                                    {DBKeys::ActiveHuntID, latest, number, today},
+                                    {DBKeys::WeaklyHuntCurrentProgress, balance, number, today},
+                                    {previousKey, latest, text}};
+    for (int gift = 0; gift < giftCount; ++gift) values.push_back({collectedKey(gift), most, number, today});
     return values;
 }
 

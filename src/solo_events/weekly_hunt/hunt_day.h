@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "accounts/saved_keys.h"
 #include "core/time/date_time.h"
 #include "solo_events/parts/gifts.h"
-#include "team_cloud/documents/account_values.h"
 
 enum class ChestHuntType;
 
@@ -20,7 +20,7 @@ struct HuntDay {
     static constexpr int locked = -1, giftCount = 3;
     static const std::vector<HuntData>& MyHuntData();  // from Monday on; none when the table is damaged
 
-    static std::vector<AccountValue> saved();
+    static std::vector<SavedKey> saved();
     static int ActiveHuntID();  // or `locked`
     static const HuntData& hunt() { return MyHuntData().at(size_t(ActiveHuntID())); }
     static bool isOf(DateTime day);

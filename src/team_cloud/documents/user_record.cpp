@@ -1,8 +1,8 @@
 #include "team_cloud/documents/user_record.h"
 
+#include "accounts/saved_keys.h"
 #include "core/services/supplement.h"
 #include "platform/doors/cloud.h"
-#include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/field_table.h"
 
 using Table = FieldTable<LBUserDetail>;
@@ -62,9 +62,9 @@ static const Table table = {
 static const auto& featureFields() {
     static const auto all = [] {
         std::map<std::string, std::variant<std::string, bool, int>, std::less<>> fields;
-        for (const AccountValue& value : AccountValue::all()) {
-            if (!value.isInRecord() || table.find(value.fieldName())) continue;
-            auto& empty = fields[value.fieldName()];
+        for (const SavedKey& value : SavedKey::rows()) {
+            if (value.field.empty() || table.find(value.field)) continue;
+            auto& empty = fields[value.field];
             if (value.type == SavedKey::number) empty = 0;
             if (value.type == SavedKey::flag) empty = false;
         }

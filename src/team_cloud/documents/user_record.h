@@ -46,7 +46,7 @@ struct LBUserDetail {
     std::string AchievementDataKey, ProgressDictKey, ProgressDateDictKey, TotalTrucksUpgardedKey;
     std::string FoodRushData;  // read, but never written
 
-    // The member with this name in the document, or else the copy that a feature has announced (account_values.h).
+    // The member with this name in the document, or else the copy that a feature has announced (accounts/saved_keys.h).
     std::variant<std::string*, bool*, int*, int64_t*> field(const std::string& name);
 
     static UserPtr from(const engine::CloudDocument& document);  // what it lacks is empty, 0 or false

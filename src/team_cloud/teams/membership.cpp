@@ -2,13 +2,13 @@
 
 #include <map>
 
+#include "accounts/saved_keys.h"
 #include "core/services/supplement.h"
 #include "core/state/sign_in_state.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "team_cloud/chat/chat_operations.h"
 #include "team_cloud/chat/current_chat.h"
-#include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/module/screens.h"
 #include "team_cloud/teams/all_teams.h"
@@ -121,9 +121,8 @@ Outcome enter(Change& change, const std::string& teamId, const LBUserDetail& me)
 
 // Nobody brings what they have won for a team into the next one.
 Json withoutPoints(Json fields) {
-    for (const AccountValue& value : AccountValue::all())
-        if (value.endsWith == AccountValue::EndsWith::team && value.isInRecord())
-            fields[value.fieldName()] = value.type == SavedKey::number ? Json(0) : Json("");
+    for (const SavedKey& value : SavedKey::rows())
+        if (value.endsWith == SavedKey::team && !value.field.empty()) fields[value.field] = value.deleted();
     return fields;
 }
 

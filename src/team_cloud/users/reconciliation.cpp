@@ -5,9 +5,9 @@
 #include "core/services/supplement.h"
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
+#include "core/time/event_schedule.h"
 #include "platform/doors/cloud.h"  // IWYU pragma: keep
 #include "platform/json.h"
-#include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/users/user_manager.h"
 
@@ -16,40 +16,37 @@ using Platform = StaticGameVariables::SignInPlatform;
 namespace {
 
 using User = LBUserDetail;
-using Copy = AccountValue::Copy;
-using enum AccountValue::EndsWith;
+using Shown = SavedKey::Shown;
 using enum SavedKey::Type;
 using enum SavedKey::Kind;
-using Value = AccountValue;
 
 // A field of 64 bits is saved as text.
-const AccountValues profile{{
-    {"LastHighestLevelUnlocked", number, Copy::ifGreater, nothing, "ReachLevel"},
-    {"LastTruckUnlocked", number, Copy::ifGreater, nothing, "ReachTruck"},
-    Value{"AvtarKey", number, Copy::ifSaved, nothing, "AvtarPic"}.merging(latest),
-    Value{"FrameKey", number, Copy::ifSaved, nothing, "AvtarFrame"}.merging(latest),
-    Value::counter("CardFound").merging(most),
-    Value::counter("SetCompleted").merging(most),
-    Value{"ZodiacSigns", number, Copy::always}.merging(latest),
-    Value{"SloganKey", text, Copy::always, nothing, "Slogan"}.merging(latest),
-    {"Country", text, Copy::ifFilled},
-    Value{"IsVIP", flag, Copy::ifSaved}.merging(latest),
-    {"Facebook", text, Copy::ifSocial, nothing, "FBUserID"},
-    {"ProfilePicURL", text, Copy::ifSaved, nothing, "FBProfilePicUrl"},
-    {"GoogleProfileUrl", text, Copy::ifSaved},
-    {"IsSelectFBPhoto", flag, Copy::always},
-    Value{"Gender", text, Copy::ifSaved}.merging(latest),
-    Value::own("Login_UserName", text, latest),
-    {"LoggedInDate", text, Copy::onlyOnce, nothing, "SinceLoginDate"},
-    Value{"AskHeart_TimerGlobalChat", text, Copy::ifSaved, nothing, "GlobalLifeTime"}.merging(latest),
-    Value{"AskHeart_Timer", text, Copy::ifSaved, nothing, "TeamLifeTime"}.merging(latest),
-    Value{"AskHeart_TimerPrivateChat", text, Copy::ifSaved, nothing, "PlaymateLifeTime"}.merging(latest),
+const SavedKeys profile{{
+    SavedKey{"AvtarKey"}.shown(Shown::ifSaved, "AvtarPic"),
+    SavedKey{"FrameKey"}.shown(Shown::ifSaved, "AvtarFrame"),
+    SavedKey{"CardFound", most}.shown(),
+    SavedKey{"SetCompleted", most}.shown(),
+    SavedKey{"ZodiacSigns"}.shown(),
+    SavedKey{"SloganKey", latest, text}.shown(Shown::always, "Slogan"),
+    SavedKey{"IsVIP", latest, flag}.shown(),
+    SavedKey{"Facebook", player, text}.shown(Shown::ifSocial, "FBUserID"),
+    SavedKey{"ProfilePicURL", player, text}.shown("FBProfilePicUrl"),
+    SavedKey{"GoogleProfileUrl", player, text}.shown(),
+    SavedKey{"IsSelectFBPhoto", player, flag}.shown(Shown::always),
+    SavedKey{"Gender", latest, text}.shown(),
+    {"Login_UserName", latest, text},
+    SavedKey{"LoggedInDate", player, text}.shown(Shown::onlyOnce, "SinceLoginDate"),
+    SavedKey{"AskHeart_TimerGlobalChat", latest, moment}.shown("GlobalLifeTime"),
+    SavedKey{"AskHeart_Timer", latest, moment}.shown("TeamLifeTime"),
+    SavedKey{"AskHeart_TimerPrivateChat", latest, moment}.shown("PlaymateLifeTime"),
 }};
 
 // Older games still read and write them.
-const AccountValues formerFeatures{{
-    Value::record(DBKeys::cookingHarvestSaveData).merging(latest),
-    Value{DBKeys::WeeklyContestDataKey, text, Copy::always, team, "WeeklyContestPrefsDataString"}.merging(latest),
+const SavedKeys formerFeatures{{
+    SavedKey{DBKeys::cookingHarvestSaveData, latest, moment}.shown(),
+    SavedKey{DBKeys::WeeklyContestDataKey, latest, moment}
+        .shown(Shown::always, "WeeklyContestPrefsDataString")
+        .ending(SavedKey::team),
 }};
 
 // ------------------------------------------------------------------ From the save into the record
@@ -58,27 +55,27 @@ template <class Value>
 bool take(Value& field, const Value& saved) {
     return std::exchange(field, saved) != saved;
 }
-bool copyInto(std::string& field, const AccountValue& rule) { return take(field, SPrefs::GetString(rule.key)); }
-bool copyInto(bool& field, const AccountValue& rule) { return take(field, SPrefs::GetBool(rule.key)); }
-bool copyInto(int& field, const AccountValue& rule) {
-    const int saved = SPrefs::GetInt(rule.key);
-    return take(field, rule.copy == Copy::ifGreater ? std::max(field, saved) : saved);
+bool copyInto(std::string& field, const SavedKey& row) { return take(field, SPrefs::GetString(row.key)); }
+bool copyInto(bool& field, const SavedKey& row) { return take(field, SPrefs::GetBool(row.key)); }
+bool copyInto(int& field, const SavedKey& row) {
+    const int saved = SPrefs::GetInt(row.key);
+    return take(field, row.inRecord == Shown::ifGreater ? std::max(field, saved) : saved);
 }
-bool copyInto(int64_t& field, const AccountValue& rule) {
-    auto saved = wholeNumber(SPrefs::GetString(rule.key));
-    if (!saved && rule.copy == Copy::ifReadableElseDropped) SPrefs::DeleteKey(rule.key);
-    return saved && (rule.copy != Copy::onlyOnce || field == 0) && take(field, *saved);
+bool copyInto(int64_t& field, const SavedKey& row) {
+    auto saved = wholeNumber(SPrefs::GetString(row.key));
+    if (!saved && row.inRecord == Shown::ifReadableElseDropped) SPrefs::DeleteKey(row.key);
+    return saved && (row.inRecord != Shown::onlyOnce || field == 0) && take(field, *saved);
 }
 
-bool applies(const AccountValue& rule) {
-    switch (rule.copy) {
-        case Copy::never: return false;
-        case Copy::always:
-        case Copy::ifGreater: return true;
-        case Copy::ifFilled: return !isBlank(SPrefs::GetString(rule.key));
-        case Copy::ifSocial: return StaticGameVariables::CheckIsLoggedInId(Platform::Facebook);
-        case Copy::unlessHeld: return !SPrefs::HasKey(CurrentUserDataManager::heldKey(rule.key));
-        default: return SPrefs::HasKey(rule.key);
+bool applies(const SavedKey& row) {
+    switch (row.inRecord) {
+        case Shown::never: return false;
+        case Shown::always:
+        case Shown::ifGreater: return true;
+        case Shown::ifFilled: return !isBlank(SPrefs::GetString(row.key));
+        case Shown::ifSocial: return StaticGameVariables::CheckIsLoggedInId(Platform::Facebook);
+        case Shown::unlessHeld: return !SPrefs::HasKey(CurrentUserDataManager::heldKey(row.key));
+        default: return SPrefs::HasKey(row.key);
     }
 }
 
@@ -93,9 +90,9 @@ bool copyName(User& user) {
 bool CurrentUserDataManager::IsUpdateRequireWithLocalDB() {
     User& user = CurrentUser::User();
     bool changed = take(user.IsAllLevelCompleted, StaticGameVariables::IsAllLevelCompleted());
-    for (const AccountValue& rule : AccountValue::all())
-        if (applies(rule))
-            changed |= std::visit([&](auto* field) { return copyInto(*field, rule); }, user.field(rule.fieldName()));
+    for (const SavedKey& row : SavedKey::rows())
+        if (applies(row))
+            changed |= std::visit([&](auto* field) { return copyInto(*field, row); }, user.field(row.field));
     changed |= copyName(user);
     return changed;
 }
@@ -112,11 +109,11 @@ static Json saved(const std::string& text) {
 
 Json CurrentUserDataManager::savedIn(User& record) {
     Json values = Json::object();
-    for (const AccountValue& it : AccountValue::all()) {
+    for (const SavedKey& it : SavedKey::all()) {
         auto add = [&]<class Value>(const Value* field) {
             if (*field != Value()) values[it.key] = saved(*field);
         };
-        if (it.kind && it.isInRecord()) std::visit(add, record.field(it.fieldName()));
+        if (!it.field.empty() && !it.always) std::visit(add, record.field(it.field));
     }
     values.erase(DBKeys::AvtarKey);  // a player without one is shown with the first
     return values;
@@ -153,13 +150,25 @@ void CurrentUserDataManager::GetLocalUpdatedUser(LBUserDetail& user, int level, 
     user.IsSelectFBPhoto = StaticGameVariables::CheckIsLoggedInId(Platform::Facebook);
 }
 
-static void endRunsOf(AccountValue::EndsWith end) {
-    AccountValue::deleteThoseOf(end);
-    for (const AccountValue& value : AccountValue::all())
-        if (value.copy == Copy::unlessHeld) CurrentUserDataManager::holdScore(value.key.c_str(), false);
+static auto& runs() {
+    static std::vector<std::pair<SavedKey::EndsWith, std::string>> all;
+    return all;
 }
-void CurrentUserDataManager::endTeamContests() { endRunsOf(team); }
-void CurrentUserDataManager::DeleteCurrentUsersEventData() { endRunsOf(account); }
+void CurrentUserDataManager::endRunWith(SavedKey::EndsWith end, const std::string& event) {
+    runs().emplace_back(end, event);
+}
+
+static void endAllOf(SavedKey::EndsWith end) {
+    auto isOver = [end](SavedKey::EndsWith its) { return its != SavedKey::nothing && its >= end; };
+    for (const auto& [its, event] : runs())
+        if (isOver(its)) EventSchedule::DeleteEventKeys(event, true, true);
+    for (const SavedKey& row : SavedKey::rows()) {
+        if (isOver(row.endsWith)) SPrefs::DeleteKey(row.key);
+        if (row.inRecord == Shown::unlessHeld) CurrentUserDataManager::holdScore(row.key.c_str(), false);
+    }
+}
+void CurrentUserDataManager::endTeamContests() { endAllOf(SavedKey::team); }
+void CurrentUserDataManager::DeleteCurrentUsersEventData() { endAllOf(SavedKey::account); }
 
 void CurrentUserDataManager::DeleteCurrentUsersLoginCredentials() {
     for (const char* key : {DBKeys::Login_UserID, DBKeys::Login_UserName, "Google", "Facebook", "Apple"})

@@ -1,7 +1,8 @@
-// Shows others in the player's record what the save holds, by the rules of documents/account_values.h.
+// Shows others in the player's record what the save holds, as the rows of the saved values say (accounts/saved_keys.h).
 #pragma once
 #include <string>
 
+#include "accounts/saved_keys.h"
 #include "team_cloud/documents/user_record.h"
 
 struct CurrentUserDataManager {
@@ -15,6 +16,8 @@ struct CurrentUserDataManager {
     static void holdScore(const char* key, bool held);
     static std::string heldKey(const std::string& score);
 
+    // While the program starts: the records that an event keeps for its present run (core/time/event_schedule.h).
+    static void endRunWith(SavedKey::EndsWith end, const std::string& event);
     static void endTeamContests();
     static void DeleteCurrentUsersEventData();
     static void DeleteCurrentUsersLoginCredentials();

@@ -3,6 +3,7 @@
 #include "accounts/cloud_save.h"
 #include "accounts/data_deletion.h"
 #include "accounts/save_merge.h"
+#include "accounts/saved_keys.h"
 #include "accounts/sign_in.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
@@ -18,7 +19,6 @@
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "team_cloud/chat/current_chat.h"
-#include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/teams/all_teams.h"
@@ -41,10 +41,8 @@ bool CurrentUser::IsInitialize() { return currentUserDetail != nullptr; }
 bool CurrentUser::IsCurrentUserLoaded() { return !SignInState::IsLoggedIn || (IsInitialize() && !isBlank(User().ID)); }
 std::string CurrentUser::loginId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
-static const AccountValues pointsTeam{{{.key = CurrentUser::pointsTeamKey,
-                                        .type = SavedKey::text,
-                                        .endsWith = AccountValue::EndsWith::account,
-                                        .kind = SavedKey::latest}}};
+static const SavedKeys saved{
+    {SavedKey{CurrentUser::pointsTeamKey, SavedKey::latest, SavedKey::text}.ending(SavedKey::account)}};
 
 void CurrentUser::noteTeam() {
     const std::string team = User().TeamID;

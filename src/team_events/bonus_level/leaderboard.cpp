@@ -23,19 +23,17 @@ using Board = BonusLevel_LeaderBoardController;
 static BonusLevelController& contest = BonusLevelController::instance;
 static BonusLevelEventStartCheck& check() { return *BonusLevelEventStartCheck::instance; }
 
-static AccountValue saved(const std::string& key, SavedKey::Type type) {
-    return {key, type, AccountValue::Copy::always};
-}
-
 static const EventDefinition bonusLevel{
     {.name = BonusLevelController::event,
      .startCheck = attachCheck<BonusLevelEventStartCheck>,
      .build = [](Node& node) { node.attach<Board>(); },
      .countsIn = {LevelKind::bonusRound},
      .earned = {"events/bonus_level/icon", BonusLevelStaticVariables::GetCurrentScore},
-     .saved = {AccountValue::counter(DBKeys::BonusLevelScore).merging(SavedKey::balance, DBKeys::BonusLevelDataKey),
-               saved(DBKeys::BonusLevelEndOnRound, SavedKey::number).merging(SavedKey::latest),
-               saved(DBKeys::BonusLevelDataKey, SavedKey::text).merging(SavedKey::record)}}};
+     .saved = {
+         SavedKey{DBKeys::BonusLevelScore, SavedKey::balance, SavedKey::number, DBKeys::BonusLevelDataKey}.shown(),
+         SavedKey{DBKeys::BonusLevelEndOnRound}.shown(),
+         SavedKey{DBKeys::BonusLevelDataKey, SavedKey::record, SavedKey::moment}.shown(SavedKey::Shown::always),
+         {"LastUnlockedLevelAtStartEvent", SavedKey::player}}}};
 
 static bool hasEnded() { return contest.HasDataKey() && !contest.SetBonusLevelQuote(); }
 

@@ -1,5 +1,6 @@
 #include "team_events/bots/bot_race.h"
 
+#include "accounts/saved_keys.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -7,7 +8,6 @@
 #include "core/state/sign_in_state.h"
 #include "core/time/event_schedule.h"
 #include "core/time/saved_moment.h"
-#include "team_cloud/documents/account_values.h"
 #include "team_cloud/users/user_manager.h"
 
 using enum OnlineEventState;
@@ -23,10 +23,10 @@ RaceRules::Span BotRace::seats() const {
 // A player who has had a prize here may sign in to an account that raced on another device meanwhile. One race a run is
 // paid: the account's is over with the run that this device has settled.
 static std::string paidKey(const RaceRules& rules) { return std::string(rules.dataKey) + "Paid"; }
-static const AccountValues paid{[] {
-    std::vector<AccountValue> values;
+static const SavedKeys paid{[] {
+    std::vector<SavedKey> values;
     for (const RaceRules* rules : {&likeFeverRules, &springSeasonRules, &keyLeagueRules, &carRaceRules})
-        values.push_back(AccountValue::own(paidKey(*rules), SavedKey::text, SavedKey::latest));
+        values.push_back({paidKey(*rules), SavedKey::latest, SavedKey::moment});
     return values;
 }()};
 

@@ -35,10 +35,10 @@ EventParts raceForFinds(BotRace& race, const RaceLook& look, int (*collected)(),
                         found] { return found() > 0 ? std::optional(Stake{look.scoreIcon, found()}) : std::nullopt; },
             .levelWon = bank,
             .earned = {look.scoreIcon, [&rules] { return SPrefs::GetInt(rules.scoreKey); }},
-            .saved = {AccountValue::counter(rules.scoreKey, AccountValue::EndsWith::account)
-                          .merging(SavedKey::balance, rules.dataKey),
-                      AccountValue::raceRecord(rules.dataKey)},
-            .runEndsWith = AccountValue::EndsWith::account};
+            .saved = {SavedKey{rules.scoreKey, SavedKey::balance, SavedKey::number, rules.dataKey}.shown().ending(
+                          SavedKey::account),
+                      SavedKey{rules.dataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account)},
+            .runEndsWith = SavedKey::account};
 }
 
 // ------------------------------------------------------------------ The button

@@ -92,7 +92,7 @@ static const EventDefinition carRace{
      .isRacing = [] { return race.eventState == OnlineEventState::Running; },
      .levelWon = [](const WonLevel&) { race.count(1); },
      .earned = {"events/car_race/icon", [] { return SPrefs::GetInt(DBKeys::CarRaceScore); }},
-     .saved = {AccountValue::counter(DBKeys::CarRaceScore).merging(SavedKey::balance, DBKeys::CarRaceDataKey),
-               AccountValue::raceRecord(DBKeys::CarRaceDataKey),
-               AccountValue::own(CarRaceController::LastWinClaimDate, SavedKey::text, SavedKey::latest)},
-     .runEndsWith = AccountValue::EndsWith::account}};
+     .saved = {SavedKey{DBKeys::CarRaceScore, SavedKey::balance, SavedKey::number, DBKeys::CarRaceDataKey}.shown(),
+               SavedKey{DBKeys::CarRaceDataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account),
+               {CarRaceController::LastWinClaimDate, SavedKey::latest, SavedKey::moment}},
+     .runEndsWith = SavedKey::account}};

@@ -27,7 +27,8 @@ static const EventDefinition keyLeague{
      .asksFor = Journey::keysLeft,
      .levelWon = [](const WonLevel& level) { race.count(level.hasKey); },
      .earned = {"events/key_league/icon", [] { return SPrefs::GetInt(DBKeys::KeyLeagueScore); }},
-     .saved = {AccountValue::counter(DBKeys::KeyLeagueScore, AccountValue::EndsWith::account)
-                   .merging(SavedKey::balance, DBKeys::KeyLeagueDataKey),
-               AccountValue::raceRecord(DBKeys::KeyLeagueDataKey)},
-     .runEndsWith = AccountValue::EndsWith::account}};
+     .saved = {SavedKey{DBKeys::KeyLeagueScore, SavedKey::balance, SavedKey::number, DBKeys::KeyLeagueDataKey}
+                   .shown()
+                   .ending(SavedKey::account),
+               SavedKey{DBKeys::KeyLeagueDataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account)},
+     .runEndsWith = SavedKey::account}};

@@ -36,11 +36,13 @@ static const EventDefinition lightningClash{
      .levelHelper = [](Node& node) { node.attach<LightningClash_LevelCompletePanel>(); },
      .isRacing = [] { return duel.eventState == Running; },
      .levelWon = countWin,
-     .saved = {AccountValue::counter(DBKeys::LightningClashScore, AccountValue::EndsWith::account)
-                   .merging(SavedKey::balance, DBKeys::LightningClashDataKey),
-               AccountValue::raceRecord(DBKeys::LightningClashDataKey),
-               AccountValue::own(LightningClashController::endKey, SavedKey::text, SavedKey::latest),
-               AccountValue::own(LightningClashController::lastStartKey, SavedKey::text, SavedKey::latest)}}};
+     .saved = {SavedKey{DBKeys::LightningClashScore, SavedKey::balance, SavedKey::number, DBKeys::LightningClashDataKey}
+                   .shown()
+                   .ending(SavedKey::account),
+               SavedKey{DBKeys::LightningClashDataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account),
+               {LightningClashController::endKey, SavedKey::latest, SavedKey::moment},
+               {LightningClashController::lastStartKey, SavedKey::latest, SavedKey::moment},
+               {"IsOpenOnce_InGamePlayScene", SavedKey::player}}}};
 
 bool LightningClashStartCheck::isOpen() const { return duel.isOn() || eventTimer->IsEventActiveAndUnlocked(); }
 

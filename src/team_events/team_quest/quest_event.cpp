@@ -3,12 +3,12 @@
 #include <numeric>
 
 #include "accounts/save_merge.h"
+#include "accounts/saved_keys.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "events/parts/records.h"
 #include "platform/json.h"
-#include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/people/local_player.h"
 #include "team_cloud/teams/all_teams.h"
@@ -17,9 +17,9 @@
 using enum TeamQuestEventState;
 
 static constexpr const char* receiptsKey = "TeamQuestReceipts";
-static const AccountValues saved{
-    {AccountValue::own(receiptsKey, SavedKey::text, SavedKey::record),
-     AccountValue::own(TeamQuestEvent::LastPopUpShowdEventTimeKey, SavedKey::text, SavedKey::seen)}};
+static const SavedKeys saved{{{receiptsKey, SavedKey::record, SavedKey::moment},
+                              {TeamQuestEvent::LastPopUpShowdEventTimeKey, SavedKey::seen, SavedKey::moment},
+                              {QuestDeeds::key, SavedKey::player}}};
 
 namespace {
 

@@ -77,4 +77,4 @@ static const EventDefinition definition{
      .asksFor = Journey::keysLeft,
      .earned = {"events/team_tournament/icon", points},
      .saved = tournament.savedValues("TrmScrore", "TrmScoreDate"),
-     .runEndsWith = AccountValue::EndsWith::team}};
+     .runEndsWith = SavedKey::team}};

@@ -83,4 +83,4 @@ static const EventDefinition definition{
      .placedBetweenRuns = true,
      .earned = {"events/team_treasure/icon", stars},
      .saved = treasure.savedValues("TeamTrmScore", "TeamTrmScoreDate"),
-     .runEndsWith = AccountValue::EndsWith::team}};
+     .runEndsWith = SavedKey::team}};

@@ -53,20 +53,17 @@ static std::string playersTeam() {
     return isSignedInAndLoaded() ? CurrentUser::User().TeamID : SPrefs::GetString(CurrentUser::teamKey);
 }
 
-std::vector<AccountValue> MemberContest::savedValues(const char* score, const char* date) const {
-    using enum AccountValue::EndsWith;
-    using Copy = AccountValue::Copy;
+std::vector<SavedKey> MemberContest::savedValues(const char* points, const char* stamp) const {
+    using enum SavedKey::Kind;
+    using enum SavedKey::Type;
+    using enum SavedKey::EndsWith;
+    using Shown = SavedKey::Shown;
     const std::string run = rules.dateKey;
-    return {
-        AccountValue{rules.scoreKey, SavedKey::number, Copy::unlessHeld, team, score}.merging(SavedKey::balance, run),
-        AccountValue{rules.dateKey, SavedKey::text, Copy::ifReadableElseDropped, nothing, date}.merging(
-            SavedKey::latest, CurrentUser::pointsTeamKey),
-        {.key = CurrentUserDataManager::heldKey(rules.scoreKey),
-         .type = SavedKey::flag,
-         .kind = SavedKey::latest,
-         .run = run},
-        {.key = rules.dataKey, .type = SavedKey::text, .endsWith = team, .kind = SavedKey::record},
-        AccountValue{receivedKey(), SavedKey::text, Copy::ifSaved, account}.merging(SavedKey::list, run)};
+    return {SavedKey{rules.scoreKey, balance, number, run}.shown(Shown::unlessHeld, points).ending(team),
+            SavedKey{run, latest, moment, CurrentUser::pointsTeamKey}.shown(Shown::ifReadableElseDropped, stamp),
+            {CurrentUserDataManager::heldKey(rules.scoreKey), latest, flag, run},
+            SavedKey{rules.dataKey, record, moment}.ending(team),
+            SavedKey{receivedKey(), list, text, run}.shown().ending(account)};
 }
 
 bool MemberContest::HasDataKey() {

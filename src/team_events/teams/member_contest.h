@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
+#include "accounts/saved_keys.h"
 #include "platform/json_fwd.h"
-#include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/user_record.h"
 
 struct TeamScore {
@@ -70,7 +70,7 @@ class MemberContest {
     bool IsTestFinished = false;
 
     // For EventParts. The names are those of the points and their date in the player's document.
-    std::vector<AccountValue> savedValues(const char* score, const char* date) const;
+    std::vector<SavedKey> savedValues(const char* points, const char* stamp) const;
 
     bool HasDataKey();              // loads the record; a damaged one, or another player's or team's, is deleted
     bool CheckIsNewRecord() const;  // its run is still going, or there is none
