@@ -21,7 +21,7 @@ static constexpr Mood moods[] = {
     {"sign-in fail", "sign-in ask"},     {"device memory 900", "device memory 4096"},
     {"device api 24", "device api 34"},  {"device tablet", "device phone"},
 };
-// From an old telephone to a folded one, and one that is opened flat.
+// In pixels: telephones from an old one to a very long one, a tablet, and what can be unfolded while it is played.
 static constexpr const char* screens[] = {"1136 640", "1024 768", "1600 720", "640 360", "2100 900", "1280 1100"};
 
 static std::string lifeOf(uint32_t seed) {
