@@ -7,7 +7,7 @@ from dataclasses import replace
 from itertools import cycle, islice
 from statistics import mean
 
-from draft import MOST_ORDERS, draft_prices, entering, grown, patience, seconds
+from draft import LAST_PATIENT_LEVEL, MOST_ORDERS, draft_prices, entering, grown, patience, seconds
 from play import QUICK, SLOW, STEADY, coins_of_a_win, games
 from players import Player, all_upgrades, plain_service, total_price, up_to_the_key
 from tables import Difficulty, Limit, Rule, TableFaults, Target, OrderJsonObjectModel, write_table
@@ -70,7 +70,9 @@ class Tuner:
         wait = IN_TURN * tap * mean(sum(dish.hand_taps + 1 for dish in order) for order in orders)
         wait = max(wait * (FOR_A_LIKE if row.levelTarget is Target.LIKE else 1), patience(local))
         wait *= HURRIED if row.difficulty is Difficulty.HARD else 1
-        row = self.lively(game, replace(row, customerWaitTime=round(wait)), between(WAITING, local))
+        row, most = replace(row, customerWaitTime=round(wait)), GOALS[-1]
+        if row.GlobleLevel > LAST_PATIENT_LEVEL:  # before that beginners have all the time of the world
+            row, most = self.lively(game, row, between(WAITING, local)), between(GOALS, local)
         all_served = plain_service(self.restaurant, row, self.steps)
         least = all_served * (LEAST_IN_TIME if row.Mainconstraint is Limit.TIMER else LEAST[row.levelTarget])
         for _ in range(ATTEMPTS):
@@ -78,7 +80,7 @@ class Tuner:
                 break
             wait *= MORE_PATIENCE
             row.customerWaitTime = round(wait)
-        row.targetValue = max(1, min(reached or int(least), int(between(GOALS, local) * all_served)))
+        row.targetValue = max(1, min(reached or int(least), int(most * all_served)))
         self.restaurant.rows[row.GlobleLevel, row.SubLevel] = row
 
     def lively(self, game, row, waiting):
