@@ -126,6 +126,16 @@ static bool takeOver(const Json& fields) {
     return isMore;
 }
 
+void SaveMerge::mergeRecord(const Json& values) {
+    const Json known = memory();
+    Json record = readable(values);
+    for (auto& [key, value] : known["known"].items()) record.erase(key);
+    if (record.empty()) return;
+    const Json both = SavedKey::merged(Json::object(), AddDataIntoGlobalDataDict(), record);
+    for (auto& [key, value] : record.items()) SavedKey::find(key)->save(both[key]);
+    tookOver();
+}
+
 Json SaveMerge::balancesWith(const Json& fields) {
     Json known = memory();
     settleBy(known, fields);
@@ -173,11 +183,18 @@ void SaveMerge::noteAgreed() {
 
 // Two devices may claim the same thing before they hear of each other. They find the same marks for it; what it has
 // changed besides stands with them, so that a merge counts it once.
+static Json withKitchen() {
+    Json values = SaveMerge::AddDataIntoGlobalDataDict();
+    values.update(SaveMerge::restaurantFields(currentRestaurant()));
+    return values;
+}
 static void noteClaim(const Json& unclaimed, const Json& marked) {
     const Json paid = SaveMerge::AddDataIntoGlobalDataDict();
     const int64_t today = GameUtilities::Now().ticks / TimeSpan::days(1).ticks;
     std::string claim = std::to_string(today);  // the oldest are forgotten first
     Json amounts = Json::object();
+    const SavedKey kitchen{GameDataSave::UpgradeKey + std::to_string(currentRestaurant()), SavedKey::record};
+    for (const std::string& upgrade : kitchen.marks(unclaimed, marked, 0)) claim += "\n" + upgrade;  // on any day
     for (const SavedKey& it : SavedKey::all()) {
         for (const std::string& mark : it.marks(unclaimed, marked, today)) claim += "\n" + mark;
         auto before = it.sums(unclaimed.value(it.key, Json()));
@@ -193,8 +210,8 @@ static void noteClaim(const Json& unclaimed, const Json& marked) {
 static const Listening claims = claiming.add([](ClaimStep step) {
     static Json unclaimed, marked;
     if (isBlank(SPrefs::GetString(DBKeys::Login_UserID))) return;
-    if (step == ClaimStep::due) unclaimed = SaveMerge::AddDataIntoGlobalDataDict();
-    if (step == ClaimStep::marked) marked = SaveMerge::AddDataIntoGlobalDataDict();
+    if (step == ClaimStep::due) unclaimed = withKitchen();
+    if (step == ClaimStep::marked) marked = withKitchen();
     if (step == ClaimStep::banked) noteClaim(unclaimed, marked);
 });
 
@@ -233,8 +250,6 @@ void SaveMerge::mendAmounts() {
         SPrefs::SetInt(it.key, last.is_number_integer() ? std::max(it.least(), last.get<int>()) : it.least());
     }
 }
-
-bool SaveMerge::settles(const std::string& key) { return memory()["known"].contains(key); }
 
 bool SaveMerge::isNews() {
     const Json known = memory(), here = present(known);

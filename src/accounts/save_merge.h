@@ -15,6 +15,9 @@ struct SaveMerge {
     // From any save document into the save; a damaged field is skipped. Tells whether more than the purse has changed.
     static bool merge(const engine::Json& fields);
 
+    // What older games kept only in the player's record; a value that the cloud's save has goes first.
+    static void mergeRecord(const engine::Json& values);
+
     // The whole documents as both sides make them, to be written. Nothing changes here.
     static engine::Json balancesWith(const engine::Json& cloud);
     static engine::Json restaurantWith(int restaurant, const engine::Json& cloud);
@@ -43,6 +46,5 @@ struct SaveMerge {
     // buys.
     static void mendAmounts();
 
-    static bool settles(const std::string& key);  // the cloud's save keeps it, and this device has agreed on it
-    static bool isNews();                         // the cloud doesn't know the present values
+    static bool isNews();  // the cloud doesn't know the present values
 };

@@ -253,7 +253,7 @@ Claims claimsIn(const Json& text) {
 }
 
 Json mergedClaims(const Json& here, const Json& cloud) {
-    constexpr size_t most = 30;
+    constexpr size_t most = 150;  // three hours of play, which is days for most
     Claims all = claimsIn(here);
     all.merge(claimsIn(cloud));
     while (all.size() > most) all.erase(all.begin());
@@ -374,9 +374,10 @@ std::vector<std::string> SavedKey::marks(const Json& unclaimed, const Json& clai
     constexpr int64_t mostSteps = 9;  // chests that are opened at once are opened one by one elsewhere
     std::vector<std::string> all;
     const Json old = pieces(before), now = pieces(after);
+    const Amounts summed = sums(after);
     for (auto& [name, value] : now.items()) {
         const bool counts = value.is_number() && dayOf(value) == 0;
-        if (value == at(old, name) || value == false || (counts && !sum.empty())) continue;
+        if (value == at(old, name) || value == false || summed.contains(key + name)) continue;
         const int64_t last = counts ? orderOf(value) : 0, from = std::max(orderOf(at(old, name)), last - mostSteps);
         for (int64_t step = from + 1; step <= last; ++step)
             all.push_back(key + name + "=" + std::to_string(step) + during);

@@ -35,9 +35,8 @@ static constexpr const char* ofPlayer[] = {
     // Who is signed in, what the cloud was told, and how the player stands among those it knows
     "Google", "Apple", "Facebook", "AppleUserId", "Login_UserID", "LoggedInDate", "FBDisplayName", "ProfilePicURL",
     "GoogleProfileUrl", "IsSelectFBPhoto", "CurrentUser_TeamID", "TeamIconKey", "InboxLivesKey", "SeenTeamRemoval",
-    "KnownInCloud", "SettledUserRecord", "FirstTimeSavedAchievementData_OnServer", "PendingDataDeletion",
-    "CloudPayments", "seasonPassTeamGiftOwed*", "*OfflinePrefix", "OwedRewards", "HeartHelpsLocalDB",
-    "WonUsers_Percentage",
+    "KnownInCloud", "PendingDataDeletion", "CloudPayments", "seasonPassTeamGiftOwed*", "*OfflinePrefix", "OwedRewards",
+    "HeartHelpsLocalDB", "WonUsers_Percentage",
     // The restaurants' records, which have documents and a merge of their own
     "TruckLevels_*", "TruckUpgrades_*", "*TruckUnlockMissMatchedSuffix",
     // What the makers are told

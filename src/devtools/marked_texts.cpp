@@ -57,9 +57,10 @@ std::string unmarkedWords() {
     const auto& texts = LocalizationManager::instance;
     const bool isEnglish = texts && texts->ActiveLanguage() == LocalizationManager::DefaultLanguageCode;
     if (!isEnglish || CheckQOR_STORE::IsTester()) return "";
+    static std::set<std::string> fine;  // most texts stay for long
     for (auto& shown : Drawing::shown())
-        if (auto* label = dynamic_cast<Label*>(shown.graphic); label && isUnmarked(label->plain()))
-            now.insert(label->plain());
+        if (auto* label = dynamic_cast<Label*>(shown.graphic); label && !fine.contains(label->text()))
+            isUnmarked(label->plain()) ? now.insert(label->plain()) : fine.insert(label->text());
     before.swap(now);
     const auto stays = std::ranges::find_if(before, [&](const std::string& words) { return now.contains(words); });
     return stays == before.end() ? "" : withoutMarks(*stays);

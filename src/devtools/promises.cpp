@@ -42,10 +42,10 @@ Purse purse() {
     return all;
 }
 
-// "250", "x3" or "15K"; neither minutes nor "3/5".
+// "250", "x3" or "15K"; neither minutes nor "3/5" nor "2X coins".
 std::optional<int> amountIn(const std::string& text) {
     const size_t digit = text.find_first_of("0123456789");
-    if (digit == text.npos || text.find_first_of(":/") != text.npos || text.find("min") != text.npos) return {};
+    if (digit == text.npos || text.find_first_of(":/X") != text.npos || text.find("min") != text.npos) return {};
     return std::atoi(text.c_str() + digit) * (text.ends_with('K') ? 1000 : 1);
 }
 

@@ -42,7 +42,6 @@ struct AchievementStaticClass {
     static constexpr const char* ProgressDateDictKey = "ProgressDateDictKey";
     static constexpr const char* TotalTrucksUpgardedKey = "TotalTrucksUpgardedKey";
     static constexpr const char* AchievementDataKey = "AchievementDataKey";
-    static constexpr const char* FirstTimeSavedAchievementData_OnServer = "FirstTimeSavedAchievementData_OnServer";
 
     // Of the running level.
     static inline bool IsUseDustbin = false, IsFoodBurn = false;

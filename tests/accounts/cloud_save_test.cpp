@@ -79,6 +79,12 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
         return jsonText({{"1\nother", {{"GameTotalCoins", 7}}}, {name, {{"GameTotalCoins", coins}}}});
     };
     auto caps = [](int count) { return jsonText({{"StartDate", ""}, {"CapCounter", count}}); };
+    const std::string receipts = "TeamQuestReceipts";
+    auto paid = [](const std::vector<std::string>& quests) {
+        Json received;
+        for (const std::string& quest : quests) received[quest] = true;
+        return jsonText({{"StartDate", 1}, {"received", received}});
+    };
     auto of = [](int start, int score, bool claimed) {
         return jsonText({{"StartDate", start}, {"eventGrpUsers", {{{"ReachScore", score}, {"IsClaimed", claimed}}}}});
     };
@@ -106,6 +112,7 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
          {{"ChefFortuneData", caps(3)}},
          {{"ChefFortuneData", caps(3)}},
          {{"ChefFortuneData", caps(5)}}},
+        {{}, {{receipts, paid({"1"})}}, {{receipts, paid({"2"})}}, {{receipts, paid({"1", "2"})}}},
         {{{"LifeStorage", 5}}, {{"LifeStorage", 3}}, {{"LifeStorage", 4}}, {{"LifeStorage", 2}}},
         {{{"LifeStorage", 1}}, {{"LifeStorage", 3}}, {{"LifeStorage", 3}}, {{"LifeStorage", 3}}},  // time gave them
         {{{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 4}}, {{"BoxKeyCounter", 9}}},

@@ -1,5 +1,6 @@
 #include <chrono>
 
+#include "accounts/cloud_save.h"
 #include "core/spare/event_records.h"
 #include "devtools/made_up_world.h"
 #include "events/event_definition.h"
@@ -53,60 +54,62 @@ TEST_F(TeamWorld, AStaleRecordDoesntUndoAKick) {
     EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["LikeScore"], 7);
 }
 
-TEST_F(TeamWorld, TheSaveAndTheRecordAreSettledRowByRow) {
+// Its cloud save has little, and its record the rest. The first device with this game takes both; from then on the
+// record only shows what is saved.
+TEST_F(TeamWorld, WhatAnOlderGameKeptInTheRecordIsTakenOverOnce) {
+    const std::string record = Paths::GetLBUserData("17"), save = "SaveUserDataRoot/17/Data/GlobalData";
+    auto launch = [] {
+        EXPECT_TRUE(answerOf(LoginServerReadWriteController::ReadAllDataFromServer()));
+        UserManager::CreateOrUpdateCurrentUserDetails(), step(60);
+        answerOf(LoginServerReadWriteController::WriteAllDataToServer());
+    };
     SPrefs::SetInt("TeamTrmScore", 40);
     SPrefs::SetString("TeamTreasureScore_Date", "yesterday");
-    put(Paths::GetLBUserData("17"),
-        {{"TeamTrmScore", 25}, {"CarRaceScore", 9}, {"seasonPassActiveIDGemPass", "3"}, {"AchievementDataKey", "{}"}});
-    ASSERT_TRUE(loadWorld());
+    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 1);
+    put(save, {{"GameTotalCoins", 900}, {"LastHighestLevelUnlocked", 30}});
+    put(record, {{"DisplayName", "Anna"},
+                 {"TeamTrmScore", 25},
+                 {"CarRaceScore", 9},
+                 {"IsVIP", true},
+                 {"TeamLifeTime", 638'000'000'000'000'000},
+                 {"seasonPassActiveIDGemPass", "3"},
+                 {"AchievementDataKey", "{}"},
+                 {"ProgressDictKey", R"({\"EarnTips\":70})"}});
+    launch();
+    EXPECT_EQ(SPrefs::GetInt("GameTotalCoins"), 900);
     EXPECT_EQ(SPrefs::GetInt("CarRaceScore"), 9);
-    EXPECT_EQ(SPrefs::GetString("seasonPassActiveIDGMSP"), "3");
-    EXPECT_EQ(SPrefs::GetString("AchievementDataKey"), "{}");
-    EXPECT_FALSE(SPrefs::HasKey("TeamTreasureScore_Date"));
-    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["TeamTrmScore"], 40);
-    EXPECT_FALSE(CurrentUserDataManager::IsUpdateRequireWithLocalDB());
-}
-
-TEST_F(TeamWorld, ALaunchRestoresOnlyWhatAnotherDeviceHasWritten) {
-    auto launch = [] { UserManager::CreateOrUpdateCurrentUserDetails(), step(60); };
-    SPrefs::SetBool("IsVIP", true);
-    launch();  // makes the first record, which knows of no pass yet
-    launch();
     EXPECT_TRUE(SPrefs::GetBool("IsVIP"));
+    EXPECT_EQ(SPrefs::GetString("AskHeart_Timer"), "638000000000000000");
+    EXPECT_EQ(SPrefs::GetString("seasonPassActiveIDGMSP"), "3");
+    EXPECT_EQ(AchievementStaticClass::GetAmount(Achievements::EarnTips), 70);
+    EXPECT_EQ(fieldsOf(save)["seasonPassActiveIDGMSP"], "3");
+    UserManager::UpdatedUserIfRequire();
+    step(20);
+    EXPECT_FALSE(SPrefs::HasKey("TeamTreasureScore_Date"));
+    EXPECT_EQ(fieldsOf(record)["TeamTrmScore"], 40);
+    EXPECT_FALSE(CurrentUserDataManager::IsUpdateRequireWithLocalDB());
 
-    SPrefs::SetString("seasonPassCollectedRewardsIDsTZSP", "1");
-    SPrefs::SetInt("CarRaceScore", 30);
-    UserManager::UpdatedUserIfRequire();
-    step(20);
-    Cloud::steer("fail");
-    SPrefs::SetString("seasonPassCollectedRewardsIDsTZSP", "1,2");
     SPrefs::SetInt("CarRaceScore", 0);  // a new race
-    UserManager::UpdatedUserIfRequire();
-    step(20);
-    Cloud::steer("ready");
-    cloud.commit(CloudBatch().update(Paths::GetLBUserData("17"), {{"ChefFortuneData", "from the tablet"}}));
+    SPrefs::SetBool("IsVIP", false);
     launch();
-    EXPECT_EQ(SPrefs::GetString("seasonPassCollectedRewardsIDsTZSP"), "1,2");
     EXPECT_EQ(SPrefs::GetInt("CarRaceScore"), 0);
-    EXPECT_EQ(SPrefs::GetString("ChefFortuneData"), "from the tablet");
+    EXPECT_FALSE(SPrefs::GetBool("IsVIP"));
 }
 
-TEST_F(TeamWorld, WhatAnEventSavesGoesToTheNextDeviceAndEndsWithTheTeam) {
+TEST_F(TeamWorld, WhatAnEventSavesIsInTheRecordAndEndsWithTheTeam) {
     EventDefinition({.name = "MadeUpEvent",
                      .saved = {AccountValue::counter("MadeUpScore", AccountValue::EndsWith::team),
                                AccountValue::record("MadeUpData", "MadeUpPrefs")},
                      .runEndsWith = AccountValue::EndsWith::team});
     putTeam("5", {{"23", 50}, {"17", 40}});
-    cloud.commit(CloudBatch().update(Paths::GetLBUserData("17"), {{"MadeUpScore", 9}, {"MadeUpPrefs", "{}"}}));
     ASSERT_TRUE(loadWorld());
-    EXPECT_EQ(SPrefs::GetInt("MadeUpScore"), 9);
-    EXPECT_EQ(SPrefs::GetString("MadeUpData"), "{}");
-
+    SPrefs::SetString("MadeUpData", "{}");
     SPrefs::SetInt("MadeUpScore", 12);
     EventRecords::SetScore("MadeUpEvent", 3);
     UserManager::UpdatedUserIfRequire();
     step(20);
     EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["MadeUpScore"], 12);
+    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["MadeUpPrefs"], "{}");
     ASSERT_EQ(answerOf(LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided("5", nullptr)), Outcome::done);
     EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["MadeUpScore"], 0);
     EXPECT_FALSE(SPrefs::HasKey("MadeUpScore"));
@@ -161,20 +164,6 @@ TEST_F(TeamWorld, ALoadThatTakesOverFromAFailingOneDoesntCallTheWorldReady) {
     step(60);
     EXPECT_TRUE(loadWorld());
     EXPECT_TRUE(AllUsers::GetUserDetail("23"));
-}
-
-TEST_F(TeamWorld, ADeviceAtTheFirstLevelLeavesTheCloudsAchievementsAlone) {
-    const std::string counters = R"({"EarnTips":70})";
-    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 1);
-    put(Paths::GetLBUserData("17"), {{"AchievementDataKey", "{}"}, {"ProgressDictKey", counters}});
-    ASSERT_TRUE(loadWorld());
-    AchievementStaticClass::LoadDict();  // as the map does
-    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 2);
-    AchievementStaticClass::SaveProgress();
-    UserManager::UpdatedUserIfRequire();
-    step(30);
-    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["ProgressDictKey"], counters);
-    EXPECT_EQ(AchievementStaticClass::GetAmount(Achievements::EarnTips), 70);
 }
 
 // ------------------------------------------------------------------ Membership

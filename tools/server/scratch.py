@@ -136,11 +136,12 @@ def run(folder, command, gateway):
     use(folder)
     name = f"test_{os.getpid()}"
     database.sql("postgres", f"CREATE DATABASE {name} TEMPLATE {TEMPLATE} STRATEGY file_copy")
-    database.sql(name, (Path(__file__).parent / "4_rights.sql").read_text())  # those on the database aren't copied
     scripts = [Path(it).read_text(encoding="utf-8") for it in command if it.endswith(".txt")]
-    add_logins(name, accounts_in("\n".join(scripts)))
+    settings = (Path(__file__).parent / "4_rights.sql").read_text()  # those on the database aren't copied
     if scripts:  # they are played on days of their own
-        database.sql(name, "CREATE OR REPLACE FUNCTION cloud.is_past(sent bigint) RETURNS boolean LANGUAGE sql STABLE RETURN true")
+        settings += "CREATE OR REPLACE FUNCTION cloud.is_past(sent bigint) RETURNS boolean LANGUAGE sql STABLE RETURN true"
+    database.sql(name, settings)
+    add_logins(name, accounts_in("\n".join(scripts)))
     addresses = {"BRISOLO_TEST_SERVER": address(name), "PGDATABASE": name}
     if gateway:
         running, addresses["BRISOLO_TEST_GATEWAY"] = start_gateway(folder, name, gateway)

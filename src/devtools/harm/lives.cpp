@@ -68,7 +68,8 @@ static std::string lifeOf(uint32_t seed) {
 }
 
 // Two devices of one account lie open on the map, with whatever panel the player has left there, after days of claims,
-// slow clouds and lost networks. Once they have rested, each shows what a fresh start shows.
+// purchases, slow clouds and lost networks, and of playing on without the account. Once they have rested, each shows
+// what a fresh start shows.
 static std::string devicesOf(uint32_t seed) {
     std::mt19937 chance(seed);
     auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
@@ -82,18 +83,29 @@ static std::string devicesOf(uint32_t seed) {
                              "until 30 tap #PlayNext\nuntil 5 tap #Upgrades\nuntil 5 see \"Done\"\nwait 3\n" +
                              "looks upgrades" + besides;
     std::ostringstream days;
-    days << "clock 2026-0" << from(1, 9) << "-" << from(10, 28) << "T" << from(10, 20) << ":00:00Z\nseed " << seed
-         << "\n";
+    const bool isEvening = from(0, 1);  // midnight comes while both play
+    days << "clock 2026-0" << from(1, 9) << "-" << from(10, 28) << "T"
+         << (isEvening ? "23:5" + std::to_string(from(0, 8)) : std::to_string(from(10, 20)) + ":00") << ":00Z\nseed "
+         << seed << "\n";
     const int level = from(8, from(0, 1) ? 60 : 300);
     for (const char* device : devices) {
-        days << device << "signed-in Ann\nreach " << level << "\n" << toMap;
+        days << device << "signed-in Ann\nstore succeed\nreach " << level << "\n" << toMap << "bare\n";
         if (device == devices[0]) days << "wait 5\n";
     }
     constexpr const char* troubles[] = {"", "cloud late 1\n", "cloud late 2\n", "device offline\n"};
     constexpr const char* allWell = "cloud ready\ndevice online\n";
+    constexpr const char* deeds[] = {
+        "until 9 tap #ShopButton\nuntil 9 tap \"$0.99\"\nwait 2\n",
+        "until 9 tap #SettingsButton\nuntil 9 tap \"Sign out\"\nuntil 9 tap #SignOutOfGoogle\nwait 5\nlive 2\nbare\n"
+        "until 9 tap #SettingsButton\nuntil 9 tap \"Save progress\"\nuntil 9 tap #SignInWithGoogle\n"
+        "until 9 tap \"Ann\"\nwait 5\n"};
+    if (level >= 20 && from(0, 1))
+        days << "until 9 tap #SeasonPass\nuntil 9 tap #Pass_TZSP\nuntil 9 tap #ActivatePass\n"
+                "until 9 tap #Buy_brisolo.pass.TZSP\nwait 2\n";
     for (int turn = from(4, 8); turn > 0; --turn) {
         days << devices[from(0, 1)] << allWell << troubles[from(0, std::ssize(troubles) - 1)];
         days << "live " << from(1, 4) << " sharp\n";
+        if (from(0, 2) == 0) days << allWell << "live 1\nbare\n" << deeds[from(0, std::ssize(deeds) - 1)];
         if (from(0, 1)) days << "wait " << from(1, 20) << "\n";
         if (from(0, 3) == 0)
             days << devices[0] << "pause on\n"

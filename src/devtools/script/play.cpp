@@ -51,7 +51,7 @@ static bool leaves(const Line& line) { return line.words[0] == "stop" || line.wo
                 player.start(line.words.size() > 1 ? line.words[1] : "MainScene");
             else
                 player.play(line);
-            turns.endLine();
+            turns.endLine(true);
         });
         std::cout.flush();
         if (!fine) _exit(1);
@@ -71,7 +71,7 @@ static bool playPart(const std::string& name, const std::vector<Line>& lines, Pl
         if (!turns.wait(rest)) return false;
         if (lines[i].words[0] != "start") {
             if (!guardedLine(name, lines[i], [&] { player.play(lines[i]); })) return false;
-            turns.endLine();
+            turns.endLine(false);
             continue;
         }
         // Each run of the game is a process of its own, as it is on a device.
@@ -96,7 +96,7 @@ static bool playPart(const std::string& name, const std::vector<Line>& lines, Pl
         // What the doors were told during the run still holds in the next one.
         for (; i < last; ++i) steer(lines[i + 1].words[0], lines[i + 1].rest(1));
         Shortcuts::openedBy();  // but a tapped one is done with
-        if (leaves(lines[last])) turns.endLine();
+        if (leaves(lines[last])) turns.endLine(false);
     }
     turns.wait(rest);
     return true;

@@ -12,7 +12,7 @@
 namespace script {
 
 // A message is a number of frames, which is answered once they have passed for all, or one of these.
-static constexpr int over = -1, yourLine = 0, done = 0;
+static constexpr int over = -1, yourLine = 0, yourLineAlone = -3, done = 0, doneInGame = -2;
 static constexpr int framesAtOnce = 6;
 
 static void say(int socket, int message) { send(socket, &message, sizeof message, MSG_NOSIGNAL); }
@@ -28,11 +28,12 @@ bool Turns::wait(const std::function<void(int)>& pass) {
         pass(message);
         say(socket_, done);
     }
-    return message == yourLine;
+    othersPlay_ = message == yourLine;
+    return message != over;
 }
 
 void Turns::played(int frames) {
-    if (socket_ >= 0 && (frames_ += frames) >= framesAtOnce) tellFrames();
+    if (socket_ >= 0 && othersPlay_ && (frames_ += frames) >= framesAtOnce) tellFrames();
 }
 
 void Turns::tellFrames() {
@@ -40,11 +41,11 @@ void Turns::tellFrames() {
     if (hear(socket_) == over) throw Failure("another player's game has ended");
 }
 
-void Turns::endLine() {
+void Turns::endLine(bool gameRuns) {
     if (socket_ < 0) return;
     if (frames_ > 0) tellFrames();
     std::cout.flush();
-    say(socket_, done);
+    say(socket_, gameRuns ? doneInGame : done);
 }
 
 namespace {
@@ -53,20 +54,23 @@ struct Part {
     std::string player;
     std::vector<Line> lines{};
     int socket = -1;
+    bool gameRuns = false;
 };
 
-bool playLine(const std::vector<Part>& parts, const Part& playing) {
-    say(playing.socket, yourLine);
-    int frames = hear(playing.socket);
-    for (; frames > 0; frames = hear(playing.socket)) {
+bool playLine(const std::vector<Part>& parts, Part& playing) {
+    auto playsToo = [&](const Part& other) { return &other != &playing && other.gameRuns; };
+    say(playing.socket, std::ranges::any_of(parts, playsToo) ? yourLine : yourLineAlone);
+    int message = hear(playing.socket);
+    for (; message > 0; message = hear(playing.socket)) {
         for (const Part& other : parts) {
-            if (&other == &playing) continue;
-            say(other.socket, frames);
+            if (!playsToo(other)) continue;
+            say(other.socket, message);
             if (hear(other.socket) == over) return false;
         }
         say(playing.socket, done);
     }
-    return frames == done;
+    playing.gameRuns = message == doneInGame;
+    return message != over;
 }
 
 }  // namespace

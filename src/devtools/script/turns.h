@@ -17,11 +17,12 @@ class Turns {
     // Until the next line is due; meanwhile `pass` is told of the frames that others play. False: the script is over.
     bool wait(const std::function<void(int frames)>& pass);
     void played(int frames);
-    void endLine();
+    void endLine(bool gameRuns);  // one that rests isn't told of frames
 
   private:
     void tellFrames();
     int socket_, frames_ = 0;
+    bool othersPlay_ = true;
 };
 
 // Gives each player their own lines; false when one of them failed. `number` counts the players from 0.

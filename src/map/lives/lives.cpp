@@ -26,6 +26,7 @@
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
 #include "shell/popups/top_bar.h"
+#include "shell/rewards/claim.h"
 #include "shop/paying/cart.h"
 #include "shop/purchases.h"
 
@@ -270,11 +271,16 @@ void HeartRefillTimer::AddLifesWithGems() {
         if (auto& poor = NotEnoughDiamondsPop::instance) poor->OpenNotEnoughDiamondsPop();
         return;
     }
-    SetLife(maxLifeCanHold());
-    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -GemAmoutForLife);
+    auto refill = [this] {
+        SetLife(maxLifeCanHold());
+        stopCountdown();
+    };
+    countOnce(refill, [this] {
+        MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -GemAmoutForLife);
+        AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, GemAmoutForLife, true);
+    });
     TopupLife();
     CloseMainHeartPanel();
-    AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, GemAmoutForLife, true);
 }
 
 void HeartRefillTimer::PurchaseCompletedWithPayment(const Bought& bought) {

@@ -18,6 +18,7 @@
 #include "shell/hud/side_panel.h"
 #include "shell/popups/prompts.h"
 #include "shell/popups/top_bar.h"
+#include "shell/rewards/claim.h"
 
 // ------------------------------------------------------------------ What it costs and gives
 
@@ -123,18 +124,19 @@ UpgradeItemHandler::Sale UpgradeItemHandler::buy(UpgradePrice offered) {
     int coins = SPrefs::GetInt(DBKeys::GameTotalCoins), diamonds = SPrefs::GetInt(DBKeys::GameTotalDiamonds);
     if (diamonds < offered.diamonds) return Sale::tooFewDiamonds;
 
-    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -offered.diamonds);
-    MyDB::ChangeBalance(DBKeys::GameTotalCoins, -offered.coins);
-    UpgradeController::instance->OnItemUpgrade(itemMaster.ItemID);
+    auto improve = [this] { UpgradeController::instance->OnItemUpgrade(itemMaster.ItemID); };
+    countOnce(improve, [offered] {
+        MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -offered.diamonds);
+        MyDB::ChangeBalance(DBKeys::GameTotalCoins, -offered.coins);
+        if (offered.coins > 0) countForDailyTask(DBKeys::DailyTaskKeyKitchenUpgrade, offered.coins);
+        if (offered.coins > 0) MyDB::Count(DBKeys::TotalCoinSpentOnUpgrade, offered.coins);
+        if (offered.diamonds > 0) MyDB::Count(DBKeys::TotalGemsSpentOnUpgrade, offered.diamonds);
+        AchievementStaticClass::AddAmount(Achievements::SpendCoinsForUpgrade, offered.coins, true);
+        AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, offered.diamonds, true);
+    });
     CheckStatus();
     playEffect(&SoundManager::ITEM_UPGRADE);
     if (auto& bar = TopPanelObjects::instance) bar->UpdatePanel();
-
-    if (offered.coins > 0) countForDailyTask(DBKeys::DailyTaskKeyKitchenUpgrade, offered.coins);
-    if (offered.coins > 0) MyDB::Count(DBKeys::TotalCoinSpentOnUpgrade, offered.coins);
-    if (offered.diamonds > 0) MyDB::Count(DBKeys::TotalGemsSpentOnUpgrade, offered.diamonds);
-    AchievementStaticClass::AddAmount(Achievements::SpendCoinsForUpgrade, offered.coins, true);
-    AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, offered.diamonds, true);
     UpgradeController::instance->CheckIsFullUpgraded();
 
     int restaurant = currentRestaurant();

@@ -99,10 +99,11 @@ void CandyStore::UpgradeByDiamond(const Node& button) {
 
 void CandyStore::UpgradeStorageByCoins(const Node& button) {
     const int price = upgradePrice();
-    if (!spendDiamonds(price, button, [this] { close(); })) return;
-    MyDB::Count(jarSizeKey);
-    SPrefs::SetInt(upgradeCostKey, price + UpgradeCost);
-    rewardsChanged();
+    auto enlarge = [price] {
+        MyDB::Count(jarSizeKey);
+        SPrefs::SetInt(upgradeCostKey, price + UpgradeCost);
+    };
+    if (spendDiamonds(price, button, [this] { close(); }, enlarge)) rewardsChanged();
 }
 
 void CandyStore::WatchAds() {

@@ -112,9 +112,8 @@ static bool canSwap(const AchivementButtonPrefab& row) {
 
 void DailyTaskMaster::RefreshMeByDiamonds(AchivementButtonPrefab& row, const Node& button) {
     if (!canSwap(row) || !SPrefs::HasKey(DailyTasks::diamondSwapKey)) return;
-    if (!spendDiamonds(swapPrice, button, [this] { close(); })) return;
-    SPrefs::DeleteKey(DailyTasks::diamondSwapKey);
-    RefreshTask(*row.task);
+    auto sell = [] { SPrefs::DeleteKey(DailyTasks::diamondSwapKey); };
+    if (spendDiamonds(swapPrice, button, [this] { close(); }, sell)) RefreshTask(*row.task);
 }
 
 void DailyTaskMaster::RefressMe(AchivementButtonPrefab& row) {

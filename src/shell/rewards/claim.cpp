@@ -11,6 +11,14 @@ bool clockAllows() {
     return allowed;
 }
 
+void countOnce(const std::function<void()>& mark, const std::function<void()>& pay) {
+    claiming(ClaimStep::due);
+    if (mark) mark();
+    claiming(ClaimStep::marked);
+    pay();
+    claiming(ClaimStep::banked);
+}
+
 bool claim(Component& owner, Claim what) {
     const bool mayBeRefused = !what.paidFor && !what.everyClock;
     if (mayBeRefused && ((what.button && !what.button->interactable) || !clockAllows())) return false;
@@ -33,14 +41,12 @@ bool claim(Component& owner, Claim what) {
                           .RewardGrantedString = what.granted,
                           .flyFrom = what.flyFrom ? std::optional(what.flyFrom->worldPosition()) : std::nullopt};
     handOut.delay = what.delay;
-    auto tell = [&](ClaimStep step) {
-        if (!what.paidFor) claiming(step);
-    };
-    tell(ClaimStep::due);
-    if (what.mark) what.mark();
-    tell(ClaimStep::marked);
-    handOut.bank();
-    tell(ClaimStep::banked);
+    if (what.paidFor) {
+        if (what.mark) what.mark();
+        handOut.bank();
+    } else {
+        countOnce(what.mark, [&] { handOut.bank(); });
+    }
 
     auto& pipeline = RewardSpriteController::instance;
     if (pipeline && !what.unseen)

@@ -53,6 +53,10 @@ struct Claim {
 enum class ClaimStep { due, marked, banked };
 inline Signal<ClaimStep> claiming;
 
+// Does both, and of two devices that do so before they hear of each other it counts once. For what is bought with coins
+// or diamonds and can be had only once: `mark` writes that into the save, `pay` takes the price.
+void countOnce(const std::function<void()>& mark, const std::function<void()>& pay);
+
 // False, and nothing has changed, when the claim is not due, its button is locked or the clock is wrong.
 bool claim(Component& owner, Claim what);
 

@@ -22,9 +22,9 @@ struct RewardHandOut {
     RewardBoxType rewardBoxType{};
     std::vector<RewardDataType> rewards;  // one of each kind
     bool hasSetInplayerPrefs = false;     // to be banked; else the feature has done so
-    std::function<void(bool)> collected;
+    std::function<void(bool)> collected{};
     bool IsClaimWithWatchAd = false;  // the player may double them for an advertisement
-    std::string RewardHeader;         // a text key, and the name under which the makers hear of it
+    std::string RewardHeader{};       // a text key, and the name under which the makers hear of it
     bool IsWelcomeBackReward = false;
     std::string RewardGrantedString{};
     std::optional<Vec2> flyFrom{};  // without a popup

@@ -4,5 +4,7 @@
 
 #include "core/engine.h"
 
-// Takes them from the balance; they fly to `button`. With too few, `makeWay` is called and the player is told so.
-bool spendDiamonds(int price, const Node& button, const std::function<void()>& makeWay);
+// Takes them from the balance; they fly to `button`. With too few, `makeWay` is called and the player is told so. What
+// can be had only once is marked as had by `mark`.
+bool spendDiamonds(int price, const Node& button, const std::function<void()>& makeWay,
+                   const std::function<void()>& mark = {});

@@ -20,9 +20,9 @@ struct VIPOfferPlayerData {
 JSON_FIELDS(VIPOfferPlayerData, OfferType, VIPOfferPurchaseDay, lastDailyRewardCollectedDayTime)
 }  // namespace
 
-static const AccountValues saved{{AccountValue{DBKeys::vipOfferPlayerDataKeyNew, SavedKey::text,
-                                               AccountValue::Copy::ifFilled, AccountValue::Restore::ifFilled}
-                                      .merging(SavedKey::record)}};
+static const AccountValues saved{
+    {AccountValue{DBKeys::vipOfferPlayerDataKeyNew, SavedKey::text, AccountValue::Copy::ifFilled}.merging(
+        SavedKey::record)}};
 
 // An empty one for what can't be read.
 static VIPOfferPlayerData record() {

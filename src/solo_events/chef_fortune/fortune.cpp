@@ -10,6 +10,7 @@
 #include "level/customers/customer.h"
 #include "platform/json.h"
 #include "platform/resources.h"
+#include "shell/rewards/claim.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/purchases.h"
 
@@ -50,16 +51,18 @@ static bool isRunOver() { return GlobalTimerScript::GetTimer(DBKeys::StartDateFo
 
 // What the last board owes: chests that were filled, if the player never came for them, and paths that were bought too
 // late to open any. Those are the next board's.
-static ChefFortuneData settled(const ChefFortuneData& last) {
+static ChefFortuneData settled(ChefFortuneData last) {
     ChefFortuneData fresh;
+    Rewards owed;
     const auto chests = readFortuneChests();
     for (SidePanels path : allPaths) {
         if (!last.owns(path)) continue;
         if (last.reach() == 0) fresh.SetBuyData(path);
-        if (!chests) continue;
-        for (const RewardDataType& reward : RewardHandOut::asGranted(waitingRewards(*chests, last, path)))
-            RewardSpriteController::Bank(reward.rewardType, reward.Amount);
+        if (chests) std::ranges::copy(waitingRewards(*chests, last, path), std::back_inserter(owed));
+        last.collect(path);
     }
+    countOnce([&] { last.save(); },
+              [&] { RewardHandOut{.rewards = RewardHandOut::asGranted(owed), .hasSetInplayerPrefs = true}.bank(); });
     return fresh;
 }
 

@@ -27,9 +27,7 @@ static void bankCaps(const WonLevel&) {
 static std::vector<AccountValue> savedOfFortune() {
     using Value = AccountValue;
     const std::string begun = DBKeys::StartDateForChefFortuneEvent;
-    auto state = [](const std::string& key) {
-        return Value{key, SavedKey::text, Value::Copy::always, Value::Restore::ifNotEmpty};
-    };
+    auto state = [](const std::string& key) { return Value{key, SavedKey::text, Value::Copy::always}; };
     auto owed = [](SidePanels path) {
         return Value::own(ChefFortuneData::owedKey(path), SavedKey::flag, SavedKey::latest);
     };

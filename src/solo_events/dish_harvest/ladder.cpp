@@ -8,6 +8,7 @@
 #include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "platform/resources.h"
+#include "shell/rewards/claim.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/purchases.h"
 
@@ -170,8 +171,8 @@ void HarvestWeek::beginIfDue() {
     if (GameUtilities::IsTimeMisMatched() || saved == end()) return;
     if (saved) {                                       // with a damaged one the harvest goes on
         const Rewards unclaimed = owedFromLastWeek();  // of the week before, if the player never came for it
-        for (const RewardDataType& reward : unclaimed) RewardSpriteController::Bank(reward.rewardType, reward.Amount);
-        if (!unclaimed.empty()) forgetLastWeek();
+        if (!unclaimed.empty())
+            countOnce(forgetLastWeek, [&] { RewardHandOut{.rewards = unclaimed, .hasSetInplayerPrefs = true}.bank(); });
         SaveProgress();
         keepUnusedPaths(*saved);
         HarvestLadder::setProgress(0);

@@ -31,8 +31,7 @@ static std::vector<AccountValue> savedOfTreasure() {
           DBKeys::totalBoosterTreasureCollectedRewardCount})
         values.push_back(Value::counter(collected).merging(SavedKey::most, run));
     for (const char* state : {Cycle::ChefEndlessTreasureEventTimerKey, Cycle::ChefEndlessTreasureEventStatus})
-        values.push_back(Value{state, SavedKey::text, Value::Copy::ifSaved, Value::Restore::ifNotEmpty}.merging(
-            SavedKey::latest, run));
+        values.push_back(Value{state, SavedKey::text, Value::Copy::ifSaved}.merging(SavedKey::latest, run));
     values.push_back(Value::own(Cycle::ChefEndlessTreasureEventUnlockedKey, SavedKey::flag, SavedKey::seen, run));
     return values;
 }

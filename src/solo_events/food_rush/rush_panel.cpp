@@ -34,9 +34,11 @@ static const EventDefinition foodRush{
      .atStake = guestsAtStake,
      .earned = {"events/food_rush/icon", [] { return Rush::GetFoodRushDatas().TotalCustomerServed; }},
      .saved = {AccountValue::own(DBKeys::FoodRushAutoOpenOnce, SavedKey::number, SavedKey::seen),
-               AccountValue{"FoodRushData", SavedKey::text, AccountValue::Copy::never, AccountValue::Restore::ifFilled}
-                   .merging(SavedKey::record)
-                   .adding("TotalCustomerServed")}}};
+               AccountValue{.key = "FoodRushData",
+                            .type = SavedKey::text,
+                            .field = "FoodRushData",  // which older games wrote
+                            .kind = SavedKey::record,
+                            .sum = "TotalCustomerServed"}}}};
 
 static FoodRushEventStartCheck& check() { return *FoodRushEventStartCheck::instance; }
 static int served() { return std::min(Rush::GetFoodRushDatas().TotalCustomerServed, Rush::chests().back().target); }

@@ -23,14 +23,11 @@ struct AccountValue {
         ifReadableElseDropped,
         unlessHeld
     };
-    // When the record's value goes into the save.
-    enum class Restore { never, always, ifGreater, ifFilled, ifNotEmpty, ifMissingHere };
     enum class EndsWith { nothing, account, team };  // a team ends for the player with the account, too
 
     std::string key;
     SavedKey::Type type = SavedKey::number;
     Copy copy = Copy::never;
-    Restore restore = Restore::never;
     EndsWith endsWith = EndsWith::nothing;
     std::string field{};  // in the record, where it isn't named as the key
     // How the cloud's save merges it, and during what run; none: it stays on this device.
@@ -40,7 +37,7 @@ struct AccountValue {
 
     // The usual ones: a number that only grows during its run, and a text that replaces an older one.
     static AccountValue counter(std::string key, EndsWith end = EndsWith::nothing) {
-        return {std::move(key), SavedKey::number, Copy::always, Restore::ifGreater, end};
+        return {std::move(key), SavedKey::number, Copy::always, end};
     }
     // Those that only the player's other devices need to know.
     static AccountValue own(std::string key, SavedKey::Type type, SavedKey::Kind kind, std::string run = {}) {
@@ -50,7 +47,7 @@ struct AccountValue {
         return {.key = std::move(key), .type = SavedKey::text, .endsWith = EndsWith::account, .kind = SavedKey::record};
     }
     static AccountValue record(std::string key, std::string field = {}) {
-        return {std::move(key), SavedKey::text, Copy::ifSaved, Restore::ifFilled, EndsWith::nothing, std::move(field)};
+        return {std::move(key), SavedKey::text, Copy::ifSaved, EndsWith::nothing, std::move(field)};
     }
 
     AccountValue merging(SavedKey::Kind its, std::string during = {}) && {
@@ -64,7 +61,7 @@ struct AccountValue {
         return std::move(*this);
     }
 
-    bool isInRecord() const { return copy != Copy::never || restore != Restore::never; }
+    bool isInRecord() const { return copy != Copy::never || !field.empty(); }
     const std::string& fieldName() const { return field.empty() ? key : field; }
 
     static const std::vector<AccountValue>& all();

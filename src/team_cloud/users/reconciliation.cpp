@@ -1,6 +1,5 @@
 #include "team_cloud/users/reconciliation.h"
 
-#include "accounts/save_merge.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
@@ -18,7 +17,6 @@ namespace {
 
 using User = LBUserDetail;
 using Copy = AccountValue::Copy;
-using Restore = AccountValue::Restore;
 using enum AccountValue::EndsWith;
 using enum SavedKey::Type;
 using enum SavedKey::Kind;
@@ -26,40 +24,33 @@ using Value = AccountValue;
 
 // A field of 64 bits is saved as text.
 const AccountValues profile{{
-    {"LastHighestLevelUnlocked", number, Copy::ifGreater, Restore::never, nothing, "ReachLevel"},
-    {"LastTruckUnlocked", number, Copy::ifGreater, Restore::never, nothing, "ReachTruck"},
-    Value{"AvtarKey", number, Copy::ifSaved, Restore::never, nothing, "AvtarPic"}.merging(latest),
-    Value{"FrameKey", number, Copy::ifSaved, Restore::never, nothing, "AvtarFrame"}.merging(latest),
+    {"LastHighestLevelUnlocked", number, Copy::ifGreater, nothing, "ReachLevel"},
+    {"LastTruckUnlocked", number, Copy::ifGreater, nothing, "ReachTruck"},
+    Value{"AvtarKey", number, Copy::ifSaved, nothing, "AvtarPic"}.merging(latest),
+    Value{"FrameKey", number, Copy::ifSaved, nothing, "AvtarFrame"}.merging(latest),
     Value::counter("CardFound").merging(most),
     Value::counter("SetCompleted").merging(most),
-    Value{"ZodiacSigns", number, Copy::always, Restore::always}.merging(latest),
-    Value{"SloganKey", text, Copy::always, Restore::ifMissingHere, nothing, "Slogan"}.merging(latest),
+    Value{"ZodiacSigns", number, Copy::always}.merging(latest),
+    Value{"SloganKey", text, Copy::always, nothing, "Slogan"}.merging(latest),
     {"Country", text, Copy::ifFilled},
-    Value{"IsVIP", flag, Copy::ifSaved, Restore::always}.merging(latest),
-    {"Facebook", text, Copy::ifSocial, Restore::never, nothing, "FBUserID"},
-    {"ProfilePicURL", text, Copy::ifSaved, Restore::never, nothing, "FBProfilePicUrl"},
+    Value{"IsVIP", flag, Copy::ifSaved}.merging(latest),
+    {"Facebook", text, Copy::ifSocial, nothing, "FBUserID"},
+    {"ProfilePicURL", text, Copy::ifSaved, nothing, "FBProfilePicUrl"},
     {"GoogleProfileUrl", text, Copy::ifSaved},
     {"IsSelectFBPhoto", flag, Copy::always},
     Value{"Gender", text, Copy::ifSaved}.merging(latest),
     Value::own("Login_UserName", text, latest),
-    {"LoggedInDate", text, Copy::onlyOnce, Restore::never, nothing, "SinceLoginDate"},
-    Value{"AskHeart_TimerGlobalChat", text, Copy::ifSaved, Restore::never, nothing, "GlobalLifeTime"}.merging(latest),
-    Value{"AskHeart_Timer", text, Copy::ifSaved, Restore::never, nothing, "TeamLifeTime"}.merging(latest),
-    Value{"AskHeart_TimerPrivateChat", text, Copy::ifSaved, Restore::never, nothing, "PlaymateLifeTime"}.merging(
-        latest),
+    {"LoggedInDate", text, Copy::onlyOnce, nothing, "SinceLoginDate"},
+    Value{"AskHeart_TimerGlobalChat", text, Copy::ifSaved, nothing, "GlobalLifeTime"}.merging(latest),
+    Value{"AskHeart_Timer", text, Copy::ifSaved, nothing, "TeamLifeTime"}.merging(latest),
+    Value{"AskHeart_TimerPrivateChat", text, Copy::ifSaved, nothing, "PlaymateLifeTime"}.merging(latest),
 }};
 
 // Older games still read and write them.
 const AccountValues formerFeatures{{
     Value::record(DBKeys::cookingHarvestSaveData).merging(latest),
-    Value{DBKeys::WeeklyContestDataKey, text, Copy::always, Restore::ifFilled, team, "WeeklyContestPrefsDataString"}
-        .merging(latest),
+    Value{DBKeys::WeeklyContestDataKey, text, Copy::always, team, "WeeklyContestPrefsDataString"}.merging(latest),
 }};
-
-auto& ownRules() {
-    static std::vector<std::function<bool(User&)>> all;
-    return all;
-}
 
 // ------------------------------------------------------------------ From the save into the record
 
@@ -97,44 +88,7 @@ bool copyName(User& user) {
     return take(user.DisplayName, SPrefs::GetString(DBKeys::Login_UserName));
 }
 
-// ------------------------------------------------------------------ From the record into the save
-
-void restore(const std::string& text, const AccountValue& rule) {
-    if (rule.restore == Restore::ifNotEmpty ? text.empty() : rule.restore != Restore::always && isBlank(text)) return;
-    if (rule.restore != Restore::ifMissingHere || isBlank(SPrefs::GetString(rule.key)))
-        SPrefs::SetString(rule.key, text);
-}
-void restore(bool flag, const AccountValue& rule) { SPrefs::SetBool(rule.key, flag); }
-void restore(int number, const AccountValue& rule) {
-    if (rule.restore == Restore::always) return SPrefs::SetInt(rule.key, number);
-    CurrentUserDataManager::SetGreaterIntKey(number, rule.key);
-}
-void restore(int64_t number, const AccountValue& rule) { restore(std::to_string(number), rule); }
-
-// The record as this device last read it at a sign-in, with all that it has written since.
-constexpr const char* settledKey = "SettledUserRecord";
-
-std::optional<Json> settledFields(const std::string& id) try {
-    Json fields = parseJson(SPrefs::GetString(settledKey, "{}"));
-    return fields.value("ID", "") == id ? std::optional(fields) : std::nullopt;
-} catch (const Json::exception&) { return {}; }
-
 }  // namespace
-
-OwnReconciliation::OwnReconciliation(std::function<bool(LBUserDetail&)> copy) { ownRules().push_back(std::move(copy)); }
-
-void CurrentUserDataManager::noteSettled(const LBUserDetail& user) {
-    Json fields = user.ToDictionary();
-    fields["FoodRushData"] = user.FoodRushData;
-    SPrefs::SetString(settledKey, jsonText(fields));
-}
-
-void CurrentUserDataManager::noteWritten(const std::string& id, const Json& fields) {
-    std::optional<Json> settled = settledFields(id);
-    if (!settled) return;
-    settled->update(fields);
-    SPrefs::SetString(settledKey, jsonText(*settled));
-}
 
 bool CurrentUserDataManager::IsUpdateRequireWithLocalDB() {
     User& user = CurrentUser::User();
@@ -143,28 +97,29 @@ bool CurrentUserDataManager::IsUpdateRequireWithLocalDB() {
         if (applies(rule))
             changed |= std::visit([&](auto* field) { return copyInto(*field, rule); }, user.field(rule.fieldName()));
     changed |= copyName(user);
-    for (const auto& copy : ownRules()) changed |= copy(user);
     return changed;
 }
 
-void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
-    User& user = CurrentUser::User();
-    if (!isBlank(user.DisplayName)) SPrefs::SetString(DBKeys::Login_UserName, user.DisplayName);  // settled at sign-in
-    const std::optional<Json> fields = settledFields(user.ID);
-    const UserPtr settled = fields ? User::from({user.ID, std::make_shared<Json>(*fields)}) : nullptr;
-    for (const AccountValue& rule : AccountValue::all()) {
-        if (rule.restore == Restore::never || SaveMerge::settles(rule.key)) continue;
-        auto restoreIfNews = [&](auto* field) {
-            if (!settled || *std::get<decltype(field)>(settled->field(rule.fieldName())) != *field)
-                restore(*field, rule);
-        };
-        std::visit(restoreIfNews, user.field(rule.fieldName()));
-    }
-    noteSettled(user);
+static Json saved(int number) { return number; }
+static Json saved(bool flag) { return flag; }
+static Json saved(int64_t ticks) { return std::to_string(ticks); }
+static Json saved(const std::string& text) {
+    if (!text.starts_with(R"({\")")) return text;
+    std::string plain;  // the oldest games put a backslash before every quotation mark
+    for (size_t i = 0; i < text.size(); ++i) plain += text[i] == '\\' && i + 1 < text.size() ? text[++i] : text[i];
+    return plain;
 }
 
-void CurrentUserDataManager::SetGreaterIntKey(int cloudValue, const std::string& key) {
-    if (cloudValue > SPrefs::GetInt(key)) SPrefs::SetInt(key, cloudValue);
+Json CurrentUserDataManager::savedIn(User& record) {
+    Json values = Json::object();
+    for (const AccountValue& it : AccountValue::all()) {
+        auto add = [&]<class Value>(const Value* field) {
+            if (*field != Value()) values[it.key] = saved(*field);
+        };
+        if (it.kind && it.isInRecord()) std::visit(add, record.field(it.fieldName()));
+    }
+    values.erase(DBKeys::AvtarKey);  // a player without one is shown with the first
+    return values;
 }
 
 std::string CurrentUserDataManager::heldKey(const std::string& score) { return score + "_Held"; }

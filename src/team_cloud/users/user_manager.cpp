@@ -2,6 +2,7 @@
 
 #include "accounts/cloud_save.h"
 #include "accounts/data_deletion.h"
+#include "accounts/save_merge.h"
 #include "accounts/sign_in.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
@@ -103,11 +104,12 @@ UserPtr CurrentUser::fromSave() {
 
 static void setUpRecord(const UserPtr& user) {
     CurrentUserDataManager::GetLocalUpdatedUser(*user, highestLevel(), loginName());
+    SPrefs::SetString(DBKeys::Login_UserName, user->DisplayName);
     becomeCurrent(user);
     UserManager::UpdateUserToServer(*user);
     user->Country = countryName();  // goes with the next write
     lookUpTeam(user->TeamID);
-    CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal();
+    SaveMerge::mergeRecord(CurrentUserDataManager::savedIn(*user));
 }
 
 static UserPtr firstRecord(const std::string& id) {
@@ -145,7 +147,6 @@ static Task<bool> setUp(std::string id) {
     UserPtr user = firstRecord(id);
     if (!co_await UserManager::AddUser(*user) || !isStillSignedIn(id)) co_return false;
     becomeCurrent(user);
-    CurrentUserDataManager::noteSettled(*user);
     beWithoutTeam();
     GameDelegates::RaiseOnUserDataParsed();
     co_return true;
@@ -187,7 +188,6 @@ static Task<bool> update(std::string id, Json fields, Json before) {
     const bool written = co_await Cloud::update(Paths::GetLBUserData(id), fields);
     if (CurrentTeam::Team().TeamID.empty()) CurrentTeam::UpdateTeam();
     if (written) {
-        CurrentUserDataManager::noteWritten(id, fields);
         if (fields.contains("ReachLevel") && id == CurrentUser::User().ID)
             TeamManager::countMembers(CurrentUser::User().TeamID);
         co_return true;

@@ -24,7 +24,7 @@ static BonusLevelController& contest = BonusLevelController::instance;
 static BonusLevelEventStartCheck& check() { return *BonusLevelEventStartCheck::instance; }
 
 static AccountValue saved(const std::string& key, SavedKey::Type type) {
-    return {key, type, AccountValue::Copy::always, AccountValue::Restore::always};
+    return {key, type, AccountValue::Copy::always};
 }
 
 static const EventDefinition bonusLevel{

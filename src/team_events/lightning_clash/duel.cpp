@@ -9,6 +9,7 @@
 #include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "platform/resources.h"
+#include "shell/rewards/claim.h"
 #include "team_cloud/users/user_manager.h"
 
 JSON_FIELDS(LightningClashUser, UserID, DisplayName, Avtar, Frame, StartScore, ReachScore, Rank, LevelTime)
@@ -50,21 +51,20 @@ void Duel::SaveDataKey() const {
 bool Duel::IsActivateOnceInAWeek() { return isOfThisRun(event, savedTicks(lastStartKey)); }
 
 bool Duel::startDuel() {
-    if (IsActivateOnceInAWeek()) {
-        if (SPrefs::GetInt(DBKeys::GameTotalCoins) < fee) return false;
-        MyDB::ChangeBalance(DBKeys::GameTotalCoins, -fee);
-    }
+    const int price = IsActivateOnceInAWeek() ? fee : 0;
+    if (SPrefs::GetInt(DBKeys::GameTotalCoins) < price) return false;
+    const DateTime now = GameUtilities::Now();
+    countOnce([now] { SPrefs::SetString(lastStartKey, std::to_string(now.ticks)); },
+              [price] { MyDB::ChangeBalance(DBKeys::GameTotalCoins, -price); });
     SPrefs::DeleteKey(DBKeys::LightningClashScore);
     UserManager::UpdatedUserIfRequire();
 
-    const DateTime now = GameUtilities::Now();
     const int minutes = LightningClash_Scriptable::read().PlayBackTimerTime;
     const int base = GlobalVariable::BotScoreIncreaseBaseTimer(), slower = randomInt(20, 55);
     record = {now.ticks, (now + TimeSpan::minutes(minutes)).ticks, minutes, false, {}, {}, slower + base, base};
     record->CurrentUser.UserID = StaticGameVariables::GuestID;
     BotHandler::GenerateBotData(record->OpponentUser, BotHandler::GetBotTimersNew(1, slower, base).front(), 0, 0);
     SPrefs::SetString(endKey, std::to_string(record->End30MinTime));
-    SPrefs::SetString(lastStartKey, std::to_string(now.ticks));
     IsSet = true;
     UpdateScore();
     SaveDataKey();

@@ -7,6 +7,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "events/parts/records.h"
+#include "platform/json.h"
 #include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/people/local_player.h"
@@ -17,8 +18,30 @@ using enum TeamQuestEventState;
 
 static constexpr const char* receiptsKey = "TeamQuestReceipts";
 static const AccountValues saved{
-    {AccountValue::own(receiptsKey, SavedKey::text, SavedKey::latest),
+    {AccountValue::own(receiptsKey, SavedKey::text, SavedKey::record),
      AccountValue::own(TeamQuestEvent::LastPopUpShowdEventTimeKey, SavedKey::text, SavedKey::seen)}};
+
+namespace {
+
+struct Receipts {
+    int64_t StartDate = 0;  // of the run
+    std::string player{};
+    std::map<std::string, bool> received{};
+    std::map<std::string, std::map<std::string, bool>> done{};  // quests, by the team for which they were done
+
+    static Receipts of(const TeamQuestPlayerPrefs& record);  // those of another player or run count no more
+};
+JSON_FIELDS(Receipts, StartDate, player, received, done)
+
+Receipts Receipts::of(const TeamQuestPlayerPrefs& record) {
+    const Receipts none{record.EventStartDate, CurrentUser::User().ID};
+    try {
+        const auto saved = parseJson(SPrefs::GetString(receiptsKey)).get<Receipts>();
+        return saved.player == none.player && saved.StartDate == none.StartDate ? saved : none;
+    } catch (const Json::exception&) { return none; }  // nothing has been paid yet
+}
+
+}  // namespace
 
 void TeamQuestEvent::onWake() {
     goals_.add(EventsStarterController::onGameEventTargetRaise, [this](EventGoalTarget target, int progress) {
@@ -63,24 +86,20 @@ void TeamQuestEvent::SaveData() {
         UserManager::UpdateUserToServer(CurrentUser::User());
 }
 
-// A claim is banked here, and its mark may never reach the cloud: so this device remembers what it has paid for.
+// A claim is banked here, and its mark may never reach the cloud: so the save remembers what it has paid for.
 void TeamQuestEvent::keepReceipts() const {
     const TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
-    SPrefs::SetString(
-        receiptsKey, CurrentUser::User().ID + "/" + record.currentTeamID + "/" + std::to_string(record.EventStartDate) +
-                         "/" + joinedByCommas(record.myRewardCollectedIds) + "/" + joinedByCommas(record.myDoneTasks));
+    Receipts paid = Receipts::of(record);
+    for (const std::string& id : record.myRewardCollectedIds) paid.received[id] = true;
+    for (const std::string& quest : record.myDoneTasks) paid.done[record.currentTeamID][quest] = true;
+    SPrefs::SetString(receiptsKey, jsonText(paid));
 }
 
 void TeamQuestEvent::applyReceipts() {
-    enum Piece { player, team, run, received, done, pieces };
     TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
-    const std::vector<std::string> receipts = piecesOf(SPrefs::GetString(receiptsKey), "/");
-    if (receipts.size() != pieces || receipts[player] != CurrentUser::User().ID ||
-        receipts[run] != std::to_string(record.EventStartDate))
-        return;
-    for (const std::string& id : filledPiecesOf(receipts[received], ",")) record.OnRewardCollected(id);
-    if (receipts[team] == record.currentTeamID)
-        for (const std::string& quest : filledPiecesOf(receipts[done], ",")) record.complete(quest);
+    Receipts paid = Receipts::of(record);
+    for (auto& [id, isPaid] : paid.received) record.OnRewardCollected(id);
+    for (auto& [quest, isPaid] : paid.done[record.currentTeamID]) record.complete(quest);
 }
 
 bool TeamQuestEvent::isOfPlayersTeam() const {
@@ -275,6 +294,7 @@ void TeamQuestEvent::SetRewardChestIDToCollect(size_t chestIndex) {
     const std::string& id = teamQuestData.teamQuestCheckPointRewardDatas[chestIndex].id;
     std::erase(teamQuestPlayerPrefs->myRewardCollectedIds, id);
     teamQuestPlayerPrefs->AddRewardToClaim(id);
+    SPrefs::DeleteKey(receiptsKey);
     keepReceipts();
     recalculate();
 }

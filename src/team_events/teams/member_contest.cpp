@@ -56,20 +56,17 @@ static std::string playersTeam() {
 std::vector<AccountValue> MemberContest::savedValues(const char* score, const char* date) const {
     using enum AccountValue::EndsWith;
     using Copy = AccountValue::Copy;
-    using Restore = AccountValue::Restore;
     const std::string run = rules.dateKey;
     return {
-        AccountValue{rules.scoreKey, SavedKey::number, Copy::unlessHeld, Restore::ifGreater, team, score}.merging(
-            SavedKey::balance, run),
-        AccountValue{rules.dateKey, SavedKey::text, Copy::ifReadableElseDropped, Restore::never, nothing, date}.merging(
+        AccountValue{rules.scoreKey, SavedKey::number, Copy::unlessHeld, team, score}.merging(SavedKey::balance, run),
+        AccountValue{rules.dateKey, SavedKey::text, Copy::ifReadableElseDropped, nothing, date}.merging(
             SavedKey::latest, CurrentUser::pointsTeamKey),
         {.key = CurrentUserDataManager::heldKey(rules.scoreKey),
          .type = SavedKey::flag,
          .kind = SavedKey::latest,
          .run = run},
         {.key = rules.dataKey, .type = SavedKey::text, .endsWith = team, .kind = SavedKey::record},
-        AccountValue{receivedKey(), SavedKey::text, Copy::ifSaved, Restore::ifFilled, account}.merging(SavedKey::list,
-                                                                                                       run)};
+        AccountValue{receivedKey(), SavedKey::text, Copy::ifSaved, account}.merging(SavedKey::list, run)};
 }
 
 bool MemberContest::HasDataKey() {
