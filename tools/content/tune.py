@@ -21,7 +21,7 @@ COMBOS = 1.07  # real levels are busier than rehearsed ones, and bring that many
 IN_TURN = 2.3  # customers' taps can be done while one waits
 FOR_A_LIKE = 1.6  # half of the patience must be left
 HURRIED = 0.8  # in hard levels
-MORE_PATIENCE, ATTEMPTS = 1.2, 6
+MORE_PATIENCE, ATTEMPTS = 1.2, 5
 TRIES = 3  # of whom a level is made for; half of them win
 UPGRADED_TRIES = 2  # of a slow cook who owns every upgrade; all of them win
 GOALS = 0.82, 0.96  # of what all customers bring, at most, in a restaurant's first and last level: a few may go
@@ -75,12 +75,15 @@ class Tuner:
             row, most = self.lively(game, row, between(WAITING, local)), between(GOALS, local)
         all_served = plain_service(self.restaurant, row, self.steps)
         least = all_served * (LEAST_IN_TIME if row.Mainconstraint is Limit.TIMER else LEAST[row.levelTarget])
-        for _ in range(ATTEMPTS):
+        for attempt in range(ATTEMPTS):
+            row.customerWaitTime = round(wait * MORE_PATIENCE ** attempt)
             if (reached := self.reached(game, row, tap)) >= least:
                 break
-            wait *= MORE_PATIENCE
-            row.customerWaitTime = round(wait)
-        row.targetValue = max(1, min(reached or int(least), int(most * all_served)))
+        else:
+            reached = int(least)
+            if row.SpecialConstraint is not Rule.DONTLOOSECUSTOMER:  # otherwise patience isn't what is missing
+                row.customerWaitTime = round(wait)
+        row.targetValue = max(1, min(reached, int(most * all_served)))
         self.restaurant.rows[row.GlobleLevel, row.SubLevel] = row
 
     def lively(self, game, row, waiting):
