@@ -9,29 +9,16 @@
 using enum SavedKey::Kind;
 using enum SavedKey::Type;
 
-static constexpr const char* ofDevice[] = {DBKeys::MusicVolume,
-                                           DBKeys::SoundVolume,
-                                           DBKeys::Notification,
-                                           DBKeys::Hint,
-                                           DBKeys::MultiLagSelect,
-                                           "Language",
-                                           "FirstMulti",
-                                           DBKeys::NotificationAllowedLevel,
-                                           "isLocalNotificationSet",
-                                           DBKeys::TwoLetterISORegionName,
-                                           DBKeys::IsTier1Country,
-                                           "ClockStatus",
-                                           "lastUpdateVersion",
-                                           "ReDownloadKey",
-                                           "BuilupEventUpdateVersion",
-                                           DBKeys::IsNewFormat,
-                                           DBKeys::UserUniqueIDForDataSave,
-                                           DBKeys::EmailEntrysForDBDocument,
-                                           "CloudOfUserID",
-                                           "LoginOfSave",
-                                           "SavesPutAside",
-                                           DBKeys::AdToggle,
-                                           "BankedOrders"};  // which the store may bring again
+static constexpr const char* ofDevice[] = {
+    // How it sounds, speaks and helps, and where it is
+    DBKeys::MusicVolume, DBKeys::SoundVolume, DBKeys::Notification, DBKeys::Hint, DBKeys::MultiLagSelect, "Language",
+    "FirstMulti", DBKeys::NotificationAllowedLevel, "isLocalNotificationSet", DBKeys::TwoLetterISORegionName,
+    DBKeys::IsTier1Country, DBKeys::AdToggle,
+    // What this game has seen to, and in whose name
+    "ClockStatus", "lastUpdateVersion", "ReDownloadKey", "BuilupEventUpdateVersion", DBKeys::IsNewFormat,
+    DBKeys::UserUniqueIDForDataSave, DBKeys::EmailEntrysForDBDocument, "CloudOfUserID", "LoginOfSave", "SavesPutAside",
+    // The store may bring them again
+    "BankedOrders"};
 
 static constexpr const char* ofPlayer[] = {
     // Who is signed in, what the cloud was told, and how the player stands among those it knows
@@ -42,19 +29,16 @@ static constexpr const char* ofPlayer[] = {
     "TruckLevels_", "TruckUpgrades_", "TruckUnlockMissMatchedSuffix",
     // What the makers are told
     "UpdateVersionString", "TC_", "TC_Upgrade_", "AdsOfflineSavedData", "AllAdsOfflineSavedData",
-    "AdsOfflineLastSavedLevel", "TestDocEventsDataKey", "All_EventDataKey", "Step_", "Sub_Step_", "isAdShowedKey",
+    "AdsOfflineLastSavedLevel", "TestDocEventsDataKey", "All_EventDataKey", "Step_", "Sub_Step_",
     "currentUpgradeCoinKey", "currentUpgradeGemKey", "AdWordEvent", "TotalCoinSpentOnUpgrade",
-    "TotalGemsSpentOnUpgrade", "TotalGameOpenedDayCount", "TotalPlayedLevel", "StarCount",
+    "TotalGemsSpentOnUpgrade", "TotalPlayedLevel", "StarCount",
     // The time that is played on this device
     "MinPlayTimeKey", "MaxPlayTimeKey", "LastPlayTimeKey",
     // Clocks, offers and advertisements
-    "GameFailedCounterSpecailOffer", "FullScreenAdsCounter", "LastGameOpenedDay", "LastSeenDay", "DaysPutAside",
-    "LastOffersAutoOpenedDay",
-    // Help after a failure on this device, and the reminder that was tapped here
-    "AdsChoosenBooster", "LastFailedPlayedLevel", "LastClickNotificationId",
+    "GameFailedCounterSpecailOffer", "FullScreenAdsCounter", "LastSeenDay", "DaysPutAside", "LastClickNotificationId",
     // What has opened by itself, and what is new on this day
     "LastAutoOpenDay", "LastAutoOpenDay_Candy", "LastAutoOpenDay_DailyReward", "LastAutoOpenDay_DailyTask",
-    "LastAutoOpenDay_Spinner", "IsNewsFeedNotificationAvailable", "ComeBackTutorialShownAtTime",
+    "LastAutoOpenDay_Spinner", "ComeBackTutorialShownAtTime",
     // How the game began here
     "FirstCheck", "MoveToDustbinMode", "IsFreshGameInstalled",
     // Of spare parts
@@ -113,7 +97,6 @@ static std::vector<SavedKey> general() {
         {DBKeys::DailyRewardCurrentDateKey, days, text},
         {DBKeys::DailyRewardNextDateKey, days, text},
         {DBKeys::DailyFirst6DaySaved, most},
-        {"LatestRewardDay", player, moment},
 
         // Once for each account
         {DBKeys::IsCollectGoogleReward, most, flag},

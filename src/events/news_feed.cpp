@@ -1,5 +1,6 @@
 #include "events/news_feed.h"
 
+#include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/state/game_events.h"
 #include "core/text_sound/localised_text.h"
@@ -8,6 +9,7 @@
 #include "shell/popups/overlays.h"
 
 static constexpr const char* notificationKey = "IsNewsFeedNotificationAvailable";
+static const SavedKeys saved{{{notificationKey, SavedKey::player}}};
 
 void NewsFeedPopupController::onStart() {
     showNotification();

@@ -1,5 +1,6 @@
 #include "kitchen/aids/help_offer.h"
 
+#include "accounts/saved_keys.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -16,6 +17,8 @@
 #include "shop/offers/rope_button.h"
 
 using Help = CongratsWatchAdPlayPanel;
+static const SavedKeys saved{
+    {{Help::AdsChoosenBooster, SavedKey::player}, {Help::LastFailedPlayedLevel, SavedKey::player}}};
 
 static std::optional<SelectBoosterKey> offeredBooster() {
     int index = SPrefs::GetInt(Help::AdsChoosenBooster);

@@ -1,11 +1,14 @@
 #include "rewards/parts/reward_day.h"
 
+#include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/time/saved_moment.h"
 
+static constexpr const char* key = "LatestRewardDay";
+static const SavedKeys saved{{{key, SavedKey::player, SavedKey::moment}}};
+
 DateTime rewardDay() {
-    static constexpr const char* key = "LatestRewardDay";
     const DateTime today = GameUtilities::Now().date(), latest = savedMoment(key).value_or(DateTime{});
     if (GameUtilities::IsTimeMisMatched()) return latest.ticks > 0 ? latest : today;
     if (latest >= today) return latest;

@@ -1,5 +1,6 @@
 #include "shop/offers/no_ads.h"
 
+#include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/services/utilities.h"
@@ -13,6 +14,7 @@
 #include "shop/purchases.h"
 
 static constexpr const char* isAdShowedKey = "isAdShowedKey";
+static const SavedKeys saved{{{isAdShowedKey, SavedKey::player}}};
 
 // Any purchase brings it.
 static const GrantDefinition removal{

@@ -1,5 +1,6 @@
 #include "shop/offers/sequencer.h"
 
+#include "accounts/saved_keys.h"
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
@@ -18,6 +19,9 @@ using enum OfferOccasion;
 static constexpr const char *LastGameOpenedDayKey = "LastGameOpenedDay",
                             *TotalGameOpenedDayCountKey = "TotalGameOpenedDayCount",
                             *LastOffersAutoOpenedDayKey = "LastOffersAutoOpenedDay";
+static const SavedKeys saved{{{LastGameOpenedDayKey, SavedKey::player},
+                              {TotalGameOpenedDayCountKey, SavedKey::player},
+                              {LastOffersAutoOpenedDayKey, SavedKey::player}}};
 
 // ------------------------------------------------------------------ The days
 
