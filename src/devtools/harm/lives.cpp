@@ -136,8 +136,13 @@ static std::string twinsOf(uint32_t seed) {
             << "\nsave LifeStorage int 0\nsave GameTotalCoins int 60000\n"
             << toMap << "wait 5\nstop\n";
     for (const char* device : devices) day << device << "start\nwait 6\nstop\n";
+    std::string earned;
+    for (const char* key :
+         {"seasonPassCollectedKeyCountTZSP", "HarvestCurrentProgress", "WeaklyHuntCurrentProgress", "DailyTaskKeyDish",
+          "DailyTaskKeyTips", "DailyTaskKeyAnyBooster", "DailyTaskKeyCustomerServe", "MysteryBoxKeyCount"})
+        if (from(0, 1)) earned += std::string("change ") + key + " int 200\n";
     for (const char* device : devices)
-        day << device << "device offline\n" << toMap << "live " << minutes << " sharp\nowns all\nstop\n";
+        day << device << earned << "device offline\n" << toMap << "live " << minutes << " sharp\nowns all\nstop\n";
     for (const char* device : devices) day << device << "device online\nstart\nwait 8\n";
     for (const char* device : devices) day << device << "wait 8\nowns all\n";
     return day.str();
