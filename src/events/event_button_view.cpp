@@ -41,20 +41,17 @@ void buildEventButton(Node& parent, EventUIButton& button, const EventLook& look
     parent.attach<TouchArea>();
     button.ClickButton = parent.attach<Button>();
     addFrame(parent, "pill", {}, {}).stretch(1);
-    button.nameText = addWords(parent, 10, {});
-    button.nameText->node().setSize({wordsWide, 32});  // long ones take two close lines
-    button.nameText->style.wrap = true;
-    button.nameText->style.lineGap = .78f;
+    button.nameText = addWords(parent, 11, {});
     button.LockedButton = parent.add("Locked");
     button.UnlockedButton = parent.add("Unlocked");
 
     button.LockedButton->attach<Group>().grey = true;
     addPictureOf(look, *button.LockedButton);
-    button.ButtonLockedText = addWords(*button.LockedButton, -12, {});
+    button.ButtonLockedText = addWords(*button.LockedButton, -9, {});
 
     Node& face = *button.UnlockedButton;
     button.ButtonImage = addPictureOf(look, face);
-    button.timeText = addWords(face, -12, style::gold);
+    button.timeText = addWords(face, -9, style::gold);
     button.NotificationObject = addWaitingDot(face, corner, WaitingDot::soonOver);
 }
 

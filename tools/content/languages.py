@@ -14,6 +14,8 @@ FORM = re.compile(r"(\w+) {((?:[^{}]|{\d})*)}")
 # Places to be filled in, and tags. The colour is each text's own.
 MARKS = re.compile(r"{\d}|\[\[.*?]]|</?color\b|</?(?:size|icon)\b[^>]*>")
 
+LONELY = re.compile(r" ([!?:;»])")
+
 
 def read_languages(assets):
     """The entries of Languages.json by the game's code."""
@@ -107,6 +109,8 @@ def fault_of_translation(text, english, language):
         return 'has forms that can\'t be read; they look like "{0, plural, one {guest} other {guests}}"'
     if any(sorted(MARKS.findall(form)) != sorted(marks) for form in forms.values()):
         return f"must hold {' '.join(marks) or 'no place to fill in and no tag'}"
+    if lonely := LONELY.search(text):
+        return f"could begin a line with {lonely[1]!r}: the space before it must be a no-break one (U+00A0)"
     if strange := sorted(letter for letter in set("".join(forms.values())) if not can_be_shown(letter, language["Font"])):
         return f"no font of this language has {' '.join(strange)}"
     return None if text else "is empty"
