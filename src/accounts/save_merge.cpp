@@ -183,13 +183,7 @@ void SaveMerge::noteAgreed() {
 
 // Two devices may claim the same thing before they hear of each other. They find the same marks for it; what it has
 // changed besides stands with them, so that a merge counts it once.
-static Json withKitchen() {
-    Json values = SaveMerge::AddDataIntoGlobalDataDict();
-    values.update(SaveMerge::restaurantFields(currentRestaurant()));
-    return values;
-}
-static void noteClaim(const Json& unclaimed, const Json& marked) {
-    const Json paid = SaveMerge::AddDataIntoGlobalDataDict();
+static void noteClaim(const Json& unclaimed, const Json& marked, const Json& paid) {
     const int64_t today = GameUtilities::Now().ticks / TimeSpan::days(1).ticks;
     std::string claim = std::to_string(today);  // the oldest are forgotten first
     Json amounts = Json::object();
@@ -210,9 +204,11 @@ static void noteClaim(const Json& unclaimed, const Json& marked) {
 static const Listening claims = claiming.add([](ClaimStep step) {
     static Json unclaimed, marked;
     if (isBlank(SPrefs::GetString(DBKeys::Login_UserID))) return;
-    if (step == ClaimStep::due) unclaimed = withKitchen();
-    if (step == ClaimStep::marked) marked = withKitchen();
-    if (step == ClaimStep::banked) noteClaim(unclaimed, marked);
+    Json now = SaveMerge::AddDataIntoGlobalDataDict();
+    now.update(SaveMerge::restaurantFields(currentRestaurant()));
+    if (step == ClaimStep::due) unclaimed = now;
+    if (step == ClaimStep::marked) marked = now;
+    if (step == ClaimStep::banked) noteClaim(unclaimed, marked, now);
 });
 
 // ------------------------------------------------------------------ Whose save it is
@@ -274,42 +270,34 @@ static bool namesRestaurant(const std::string& key, std::string_view prefix) {
            restaurant >= 1 && restaurant <= TrucksLevelMaintain::instance->TruckLength();
 }
 
-// The first record, with the greater number in each of its entries.
-static Json greaterOf(Json record, const Json& other, const char* table) {
+// The first of two records of a restaurant, with the greater number in each of its entries, and all that is unlocked in
+// either.
+static Json greaterOf(const std::string& key, Json record, const Json& other) {
+    const bool isOfLevels = key.starts_with(GameDataSave::LevelKey);
+    const char* table = isOfLevels ? "levelsInfo" : "upgradesInfo";
     for (auto& entry : record.at(table).items()) {
         int number = entry.value();
         entry.value() = std::max(number, other.at(table).value(entry.key(), number));
     }
-    return record;
-}
-
-static Json localOr(const std::string& key, const Json& cloud) {
-    std::string stored = SPrefs::GetString(key);
-    return stored.empty() ? cloud : parseJson(stored);
-}
-
-static void mergeLevels(const std::string& key, const Json& cloud) {
-    constexpr int subLevels = 3;
-    Json merged = greaterOf(localOr(key, cloud), cloud, "levelsInfo");
-    const std::vector<int> keyPositions = KeyPlaces::readList();
-    // A level that the player is past was won at least up to its key.
-    for (auto& entry : merged["levelsInfo"].items())
-        if (int level = std::stoi(entry.key()); entry.value() == 0 && level < highestLevel())
-            entry.value() = std::min(subLevels, keyPositions.at(level - 1) + 1);
-    SPrefs::SetString(key, jsonText(merged));
-}
-
-static void uniteUnlocked(Json& record, const Json& other) {
+    if (isOfLevels) return record;
     auto unlockedIn = [](const Json& it) { return it.value("unlockedUpgrades", std::vector<std::string>()); };
     std::vector<std::string> unlocked = unlockedIn(record);
     for (const std::string& item : unlockedIn(other))
         if (std::ranges::count(unlocked, item) == 0) unlocked.push_back(item);
     record["unlockedUpgrades"] = unlocked;
+    return record;
 }
 
-static void mergeUpgrades(const std::string& key, const Json& cloud) {
-    Json merged = greaterOf(localOr(key, cloud), cloud, "upgradesInfo");
-    uniteUnlocked(merged, cloud);
+static void mergeRestaurant(const std::string& key, const Json& cloud) {
+    constexpr int subLevels = 3;
+    const std::string stored = SPrefs::GetString(key);
+    Json merged = greaterOf(key, stored.empty() ? cloud : parseJson(stored), cloud);
+    const std::vector<int> keyPositions = KeyPlaces::readList();
+    // A level that the player is past was won at least up to its key.
+    if (merged.contains("levelsInfo"))
+        for (auto& entry : merged["levelsInfo"].items())
+            if (int level = std::stoi(entry.key()); entry.value() == 0 && level < highestLevel())
+                entry.value() = std::min(subLevels, keyPositions.at(level - 1) + 1);
     SPrefs::SetString(key, jsonText(merged));
 }
 
@@ -320,10 +308,9 @@ bool SaveMerge::merge(const Json& fields) {
         guarded("merging " + field.key(), [&] {
             if (!field.value().is_string() || field.value() == "") return;
             const std::string before = SPrefs::GetString(field.key());
-            if (namesRestaurant(field.key(), GameDataSave::LevelKey))
-                mergeLevels(field.key(), parseJson(field.value().get<std::string>()));
-            if (namesRestaurant(field.key(), GameDataSave::UpgradeKey))
-                mergeUpgrades(field.key(), parseJson(field.value().get<std::string>()));
+            for (const char* prefix : {GameDataSave::LevelKey, GameDataSave::UpgradeKey})
+                if (namesRestaurant(field.key(), prefix))
+                    mergeRestaurant(field.key(), parseJson(field.value().get<std::string>()));
             isMore |= SPrefs::GetString(field.key()) != before;
         });
     return isMore;
@@ -334,16 +321,12 @@ Json SaveMerge::restaurantWith(int restaurant, const Json& cloud) {
     Json document = cloud, here = restaurantFields(restaurant);
     for (const auto& field : here.items())
         guarded("merging " + field.key(), [&] {
-            const bool levels = field.key().starts_with(GameDataSave::LevelKey);
-            const char* table = levels ? "levelsInfo" : "upgradesInfo";
             if (cloud.value(field.key(), "").empty()) {
                 document[field.key()] = field.value();
                 return;
             }
             Json record = parseJson(cloud[field.key()].get<std::string>());
-            const Json ours = greaterOf(parseJson(field.value().get<std::string>()), record, table);
-            record[table].update(ours[table]);
-            if (!levels) uniteUnlocked(record, ours);
+            record.update(greaterOf(field.key(), parseJson(field.value().get<std::string>()), record), true);
             document[field.key()] = jsonText(record);
         });
     return document;

@@ -130,21 +130,27 @@ static std::string devicesOf(uint32_t seed) {
 }
 
 // Two devices without a network claim and buy the same things. Once they have heard of each other, it has counted once.
-// Not in the picnic's days: who rolls the dice on both has rolled twice.
+// In the first half of a month: later it would be two baskets of plates, and twice as many dice.
 static std::string twinsOf(uint32_t seed) {
     std::mt19937 chance(seed);
     auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
     constexpr const char *devices[] = {"player phone\n", "player tablet\n"},
                          *toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\n";
     std::ostringstream day;
-    day << "clock 2026-0" << from(1, 9) << "-" << from(10, 21) << "T10:00:00Z\nseed " << seed << "\n";
-    const int level = from(8, from(0, 1) ? 60 : 300), minutes = from(2, 6);
+    day << "clock 2026-0" << from(1, 9) << "-" << from(0, 1) << from(1, 5) << "T10:00:00Z\n";
+    const int level = from(8, from(0, 1) ? 60 : 300), minutes = from(2, 4);  // too few to win one
     for (const char* device : devices)
-        day << device << "signed-in Ann\nreach " << level << "\nsave LifeStorage int 0\nsave GameTotalCoins int 60000\n"
+        day << device << "seed " << seed << "\nsigned-in Ann\nreach " << level
+            << "\nsave LifeStorage int 0\nsave GameTotalCoins int 60000\n"
             << toMap << "wait 5\nstop\n";
     for (const char* device : devices) day << device << "start\nwait 6\nstop\n";
+    std::string earned;
+    for (const char* key :
+         {"seasonPassCollectedKeyCountTZSP", "HarvestCurrentProgress", "WeaklyHuntCurrentProgress", "DailyTaskKeyDish",
+          "DailyTaskKeyTips", "DailyTaskKeyAnyBooster", "DailyTaskKeyCustomerServe", "MysteryBoxKeyCount"})
+        if (from(0, 1)) earned += std::string("change ") + key + " int 200\n";
     for (const char* device : devices)
-        day << device << "device offline\n" << toMap << "live " << minutes << " sharp\nowns all\nstop\n";
+        day << device << earned << "device offline\n" << toMap << "live " << minutes << " sharp\nowns all\nstop\n";
     for (const char* device : devices) day << device << "device online\nstart\nwait 8\n";
     for (const char* device : devices) day << device << "wait 8\nowns all\n";
     return day.str();

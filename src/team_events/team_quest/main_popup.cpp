@@ -1,5 +1,6 @@
 #include "team_events/team_quest/main_popup.h"
 
+#include "accounts/save_merge.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
@@ -83,6 +84,13 @@ void TeamQuestMainPopUp::placed() {
     listening_.add(event_.onCurrentQuestDataChanged, [this] {
         OnCurrentQuestDataUpdate();
         if (IsPanelOpen() && !event_.teamQuestPlayerPrefs) dismiss();  // the player's document is gone
+    });
+    listening_.add(SaveMerge::tookOver, [this] {  // another device may have claimed what the board offers
+        if (!board_->isPopupOn || busy_ || !event_.isOfPlayersTeam()) return;
+        const int stars = event_.calculation->totalStarsCollected;
+        event_.recalculate();
+        SetUI(stars);
+        if (quests_ && event_.calculation->totalStarsCollected != stars) OnEachSingleQuestUIRefresh();
     });
     listening_.add(GameDelegates::onLevelPanelOpen, [this] { showHeldQuest(true); });
     listening_.add(GameDelegates::onLevelPanelClose, [this] { showHeldQuest(false); });
