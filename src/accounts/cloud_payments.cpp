@@ -8,6 +8,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "platform/doors/cloud.h"
+#include "platform/doors/preferences.h"
 #include "platform/json.h"
 #include "shell/rewards/reward_pipeline.h"
 
@@ -71,7 +72,11 @@ Task<bool> CloudPayment::dueWith(Write write, std::string note) const {
         if (payment.is_null()) fields[earlier] = Cloud::deleteField();
     all[mark] = {{"kind", kind_}, {"note", std::move(note)}};
     keep(all);
-    SPrefs::Save();  // before the write can hold
+    if (!Preferences::commit()) {  // before the write can hold
+        all.erase(mark);
+        keep(all);
+        co_return false;
+    }
 
     const PaymentMark carried{LoginServerReadWriteController::pathOf("Payments"), std::make_shared<Json>(fields)};
     bool held = false;

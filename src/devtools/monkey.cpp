@@ -99,12 +99,13 @@ class Monkey {
         Input::release();
     }
 
-    // A glance at a notice, or a while in another program.
+    // A glance at a notice, a while in another program, or days without the game.
     void leave() {
+        constexpr int hour = 3600;
         App::focus(false);
         if (percent(60)) {
             App::pause(true);
-            steerDeviceClock(deviceMicroseconds() + int64_t(below(3600)) * 1'000'000);
+            steerDeviceClock(deviceMicroseconds() + int64_t(below(percent(5) ? 72 * hour : hour)) * 1'000'000);
             App::pause(false);
         } else {
             wait(below(60));

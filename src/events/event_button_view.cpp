@@ -21,7 +21,7 @@ Label& addCountdown(Node& parent, Vec2 at) {
 }
 
 static constexpr float wordsX = 22, wordsWide = 136;
-static constexpr Vec2 corner{84, 14};
+static constexpr Vec2 besideTime{82, -8}, corner{120, 14};
 
 static Picture& addPictureOf(const EventLook& look, Node& face) {
     Picture& icon = addPicture(face, look.icon, EventUIButton::pictureAt, {46, 46});
@@ -52,7 +52,7 @@ void buildEventButton(Node& parent, EventUIButton& button, const EventLook& look
     Node& face = *button.UnlockedButton;
     button.ButtonImage = addPictureOf(look, face);
     button.timeText = addWords(face, -9, style::gold);
-    button.NotificationObject = addWaitingDot(face, corner, WaitingDot::soonOver);
+    button.NotificationObject = addWaitingDot(face, besideTime, WaitingDot::soonOver);
 }
 
 // The bar takes the time's place.
@@ -65,7 +65,7 @@ void addBarToEventButton(EventUIButton& button) {
     name.setPosition({barX - more / 2, 12});
     name.setSize({barWide, 22});
     button.timeText->visible = false;
-    button.NotificationObject->setPosition(corner + Vec2{more, 0});
+    button.NotificationObject->setPosition(corner);
     button.bar = addBar(face, "gold", {barX, -11}, barWide);
     button.barText = addLabel(face, {}, style::heading(15), {barX - 8, -10}, {64, 22});
 }

@@ -6,6 +6,7 @@
 #include "core/state/game_events.h"
 #include "devtools/bare_level.h"
 #include "devtools/cook.h"
+#include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "level/panels/extra_chance.h"
 #include "platform/json.h"
@@ -30,9 +31,10 @@ struct Outcome {
     int coins = 0;   // for the player's purse
     float seconds = 0;
     int served = 0, lost = 0;  // customers
+    float waiting = 0;         // at once, on average
     std::string trouble;
 };
-JSON_FIELDS(Outcome, won, brokeRule, amount, coins, seconds, served, lost, trouble)
+JSON_FIELDS(Outcome, won, brokeRule, amount, coins, seconds, served, lost, waiting, trouble)
 
 int lostCustomers = 0;  // in this play
 
@@ -43,9 +45,12 @@ Outcome played(const Play& play) {
     if (play.toTheEnd) level.TargetValue = 2e4f;  // more than any level brings
     lostCustomers = 0;
     Outcome outcome;
+    float waited = 0;
     const float waitForStride = frameSeconds * float(play.stride - 1) / 2;  // of a tap, on average
     outcome.trouble = cook(play.secondsPerTap - waitForStride, [&] {
+        const float before = level.gameTime;
         stepInStrides(play.stride);
+        waited += float(CustomerFoodServeHandle::instance->ActiveCustomers.size()) * (level.gameTime - before);
         bool tooLate = level.MainConstraintTime->active() && level.mainconstraintvalue == 0;
         if (!tooLate) outcome.amount = level.GetCurrentAchievedValue();
     });
@@ -55,6 +60,7 @@ Outcome played(const Play& play) {
     outcome.won = level.IsTargetReached() && !lost;
     outcome.coins = level.AchievedTargetValueF();
     outcome.seconds = level.gameTime;
+    outcome.waiting = waited / std::max(level.gameTime, 1.f);
     outcome.lost = lostCustomers;
     outcome.served = level.totalCustomerServed;
     return outcome;

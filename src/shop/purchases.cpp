@@ -6,6 +6,7 @@
 #include "core/state/reward_lists.h"
 #include "core/telemetry/levels.h"
 #include "core/text_sound/localised_text.h"
+#include "platform/doors/preferences.h"
 #include "platform/doors/store.h"
 #include "platform/json.h"
 #include "platform/ui/price.h"
@@ -110,8 +111,7 @@ static std::optional<Bought> take(const Purchase& purchase) {
     if (!Store::product(purchase.product)) return {};
     std::optional<Bought> bought;
     if (rememberOrder(purchase.order)) bought = bank(purchase);
-    SPrefs::Save();
-    Store::confirm(purchase.order);
+    if (Preferences::commit()) Store::confirm(purchase.order);  // else the next start asks for it again
     if (!bought) return {};
     guarded("telling of a purchase", [&] { purchaseBanked()(*bought); });
     return bought;

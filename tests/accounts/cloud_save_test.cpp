@@ -10,6 +10,7 @@
 #include "core/save/progress_records.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/state/sign_in_state.h"
+#include "full_disk.h"
 #include "map/restaurants/keys.h"
 #include "platform/doors/sign_in.h"
 
@@ -246,6 +247,16 @@ TEST_F(CloudSave, WhatHeldInTheCloudIsSettledOnceAtALaterStart) {
         EXPECT_FALSE(SPrefs::HasKey("seasonPassTeamGiftOwedTZSP"));
         EXPECT_FALSE(CloudPayment::anyToSettle());
     }
+}
+
+TEST_F(CloudSave, WhatAFullDiskCannotNoteIsNotClaimed) {
+    Preferences::open(folder.path);
+    static const CloudPayment gift{"gift", [](const std::string&) {}};
+    int claims = 0;
+    const FullDisk disk;
+    EXPECT_FALSE(answerOf(gift.dueWith([&claims](const PaymentMark&) -> Task<bool> { co_return ++claims > 0; })));
+    EXPECT_EQ(claims, 0);
+    EXPECT_FALSE(CloudPayment::anyToSettle());
 }
 
 TEST_F(CloudSave, AnotherAccountInheritsNothingAndTheLastOneLosesNothing) {

@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "core/state/boosters.h"
+#include "full_disk.h"
 #include "map/map_fixture.h"
 #include "platform/doors/stand_in.h"
 #include "platform/doors/store.h"
@@ -151,6 +152,23 @@ TEST(Paying, AKillAtAnyFrameLosesNothingAndDoublesNothing) {
         seen.emplace(banked, killedAfter(save.path, comeBack));
     }
     EXPECT_EQ(seen, (std::set<std::pair<bool, int>>{{false, unpaid}, {false, deliveredOnce}, {true, deliveredOnce}}));
+}
+
+TEST_F(RunningMap, TheStoreStillOwesWhatAFullDiskDidNotTake) {
+    TemporaryFolder save;
+    Preferences::open(save.path);
+    copyTemplate("Services/Purchases", &Scenes::lasting());
+    open({{"GameTotalDiamonds", 0}});
+    steer("store", "succeed");
+    steer("store", "slow 1");
+    buy("brisolo.diamonds.small", Scenes::root().add("Panel").attach<Component>());
+    step(50);
+    {
+        const FullDisk disk;
+        step(60);
+        EXPECT_EQ(saved("GameTotalDiamonds"), 50);
+        EXPECT_EQ(Store::unconfirmed().size(), 1u);
+    }
 }
 
 TEST_F(RunningMap, AStoreThatTakesLongGivesTheGameBackAndStillDelivers) {

@@ -317,6 +317,11 @@ class Texts(unittest.TestCase):
             self.assertIn(fault or "", found or "", text)
             self.assertEqual(found is None, fault is None, text)
 
+    def test_no_line_begins_with_a_mark(self):
+        french = {"Font": "Noto Sans", "Forms": "one other"}
+        self.assertIsNone(fault_of_translation("Bravo\u00a0!", "Well done!", french))
+        self.assertIn("begin a line with '!'", fault_of_translation("Bravo !", "Well done!", french))
+
 
 class PlacesOfTexts(unittest.TestCase):
     def test_what_no_script_shows_is_tried_where_the_code_puts_it(self):

@@ -10,7 +10,7 @@ tune N [FROM]  paces restaurant N's levels anew by having them played, from its 
 vary N         deals the orders of restaurant N's first levels anew where nearly all want the same, and tunes these
 fair N|all     has the levels played, and sets patience and goals so that slow hands and quick ones enjoy them
 balance N      has people of several speeds play all levels and tells how it went; tunes a restaurant without tables first
-balance all    the same for a sample of the levels of all restaurants
+balance all    the same for all restaurants
 events DAY L   tells which events run on a day (2026-03-02) for a player at level L
 translate ...  the translators' commands; tools/translate tells them
 texts FROM TO  turns a translators' dictionary into JSON
@@ -31,6 +31,7 @@ from events import tell_live
 from make import make_package, make_shared
 from overview import overview
 from package import packages, read_restaurant
+from play import AT_ONCE
 from tables import TableFaults, write_table
 from texts import add_texts
 from translate import translate
@@ -58,7 +59,7 @@ def main(command="", *arguments):
         case ["vary", number] if number.isdigit():
             vary(read_restaurant(ASSETS, int(number)))
         case ["fair", "all"]:
-            with ThreadPoolExecutor(3) as hands:
+            with ThreadPoolExecutor(AT_ONCE) as hands:
                 list(hands.map(lambda number: make_levels_fair(read_restaurant(ASSETS, number), 1), packages(ASSETS)))
         case ["fair", number] if number.isdigit():
             make_levels_fair(read_restaurant(ASSETS, int(number)))

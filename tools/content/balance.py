@@ -1,6 +1,6 @@
 """The balance report: people of several speeds play all levels of a restaurant in the real game, with the upgrades that a
 player could own by then. The aims below say what the slope from slow hands to quick ones shall be like. A table and a chart
-show each level. A sample of all restaurants is kept as assets/restaurants/balance.txt."""
+show each level. A table for all restaurants is kept as assets/restaurants/balance.txt."""
 from collections import defaultdict
 from concurrent.futures import ThreadPoolExecutor
 from dataclasses import dataclass
@@ -9,11 +9,12 @@ from statistics import mean
 from chart import Chart
 from files import write
 from package import packages, read_restaurant
-from play import NIMBLE, QUICK, SLOW, coins_of_a_win, games
+from play import AT_ONCE, NIMBLE, QUICK, SLOW, coins_of_a_win, games
 from players import Player, all_upgrades, total_price, up_to_the_key
 from tables import Difficulty, Rule, Target
 
 PARTS = ((1, 10), (11, 30), (31, 40))  # of a restaurant's levels
+LAST = PARTS[-1][1]
 NO_BURN, DOUBLE_COINS, QUICK_FIRE, HELPING_HAND = range(4)
 
 
@@ -112,18 +113,24 @@ def report(restaurant, folder):
     print(f"Restaurant {restaurant.number}\n{''.join(lines)}Each level: {file}.txt and .svg")
 
 
-def sample(restaurant):
-    """Every tenth of its sub-levels, with what a thrifty player owns, as {(level of the restaurant, is hard, person): [won]}."""
+def play_all(restaurant):
+    """What people make of each sub-level with what a thrifty player owns, as {(level of the restaurant, is hard, person): [won]}.
+    The quick one and the slow one play them all, two of the others take their turns."""
     player, found = Player(restaurant), defaultdict(list)
 
     def tries(game, row):
+        level, hard = row.GlobleLevel + 1 - restaurant.levels[0], row.difficulty is Difficulty.HARD
+
+        def play(who, steps, tap, boosters=()):
+            outcome, = game.play(row, steps, tap, boosters=list(boosters))
+            found[level, hard, who].append(outcome["won"])
+
         turn = row.GlobleLevel * 3 + row.SubLevel
-        if turn % 10 != restaurant.number % 10:
-            return
-        local = row.GlobleLevel + 1 - restaurant.levels[0]
         for person in (QUICK_ONE, SLOW_ONE, OTHERS[turn % len(OTHERS)], OTHERS[(turn + 3) % len(OTHERS)]):
-            outcome, = game.play(row, player.counted_on(row.GlobleLevel), person.tap, boosters=boosters_of(person, row))
-            found[local, row.difficulty is Difficulty.HARD, person].append(outcome["won"])
+            play(person, player.counted_on(row.GlobleLevel), person.tap, boosters_of(person, row))
+        if level > LAST - 10 and not restaurant.is_event:
+            play("none", dict.fromkeys(restaurant.items, 0), SLOW)
+            play("all", all_upgrades(restaurant), SLOW)
 
     with games(restaurant, 1) as each_sub_level:
         for level in restaurant.levels:
@@ -133,19 +140,24 @@ def sample(restaurant):
 
 
 def survey(assets):
-    """Three restaurants at a time, in a game each."""
-    with ThreadPoolExecutor(3) as hands:
-        found = list(hands.map(lambda number: sample(read_restaurant(assets, number)), packages(assets)))
+    with ThreadPoolExecutor(AT_ONCE) as hands:
+        found = list(hands.map(lambda number: play_all(read_restaurant(assets, number)), packages(assets)))
     people = sorted((QUICK_ONE, SLOW_ONE, *OTHERS), key=lambda person: (person.tap, person.help != "", person.help))
 
-    def line(name, holds):
-        won = ([won for restaurant in found for (local, hard, who), tries in restaurant.items()
-                if who is person and holds(local, hard) for won in tries] for person in people)
-        return f"{name:15}" + "".join(f"{100 * mean(tries):>{len(str(person)) + 2}.0f}" for person, tries in zip(people, won))
+    def share(who, holds):
+        won = [won for restaurant in found for (level, hard, player), tries in restaurant.items()
+               if player is who and holds(level, hard) for won in tries]
+        return f"{100 * mean(won):.0f} ({len(won)})"
 
-    table = ["Wins in a hundred", " " * 15 + "".join(f"  {person}" for person in people)]
-    table += [line(f"levels {first} to {last}", lambda local, _: first <= local <= last) for first, last in PARTS]
-    table += [line("the hard ones", lambda _, hard: hard), line("the last one", lambda local, _: local == PARTS[-1][1])]
+    def line(name, holds):
+        return f"{name:15}" + "".join(f"{share(person, holds):>{max(len(str(person)), 10) + 2}}" for person in people)
+
+    table = ["Wins in a hundred (of so many tries)", " " * 15 + "".join(f"  {person!s:>10}" for person in people)]
+    table += [line(f"levels {first} to {last}", lambda level, _: first <= level <= last) for first, last in PARTS]
+    table += [line("the hard ones", lambda _, hard: hard), line("the last one", lambda level, _: level == LAST)]
+    upgrades = (f"{share(who, lambda level, _: level > LAST - 10)} with {name}" for who, name in
+                (("none", "no upgrade"), (SLOW_ONE, "those that the goals have paid for"), ("all", "every upgrade")))
+    table += [f"The last ten at {SLOW_ONE}: {', '.join(upgrades)}"]
     write(assets / "restaurants/balance.txt", "\n".join(table) + "\n")
     print(*table, sep="\n")
 

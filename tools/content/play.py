@@ -17,6 +17,7 @@ from package import sub_levels_of
 from tables import TableFaults
 
 PROGRAM = Path(__file__).resolve().parents[2] / os.environ.get("BUILD", "build") / "brisolo-balance"
+AT_ONCE = os.cpu_count() or 3  # restaurants that are played side by side, in a game each
 NIMBLE, QUICK, STEADY, SLOW = 0.35, 0.8, 1.0, 1.2  # seconds a tap of several kinds of cooks
 # Nobody is as quick in one try as in the next: people look up, slip, tire and warm to it. In one try of six a person is by
 # this share slower than usual, in another one as much quicker.

@@ -7,8 +7,8 @@ from dataclasses import replace
 from itertools import cycle, islice
 from statistics import mean
 
-from draft import MOST_ORDERS, draft_prices, entering, grown, patience, seconds
-from play import SLOW, STEADY, coins_of_a_win, games
+from draft import LAST_PATIENT_LEVEL, MOST_ORDERS, draft_prices, entering, grown, patience, seconds
+from play import QUICK, SLOW, STEADY, coins_of_a_win, games
 from players import Player, all_upgrades, plain_service, total_price, up_to_the_key
 from tables import Difficulty, Limit, Rule, TableFaults, Target, OrderJsonObjectModel, write_table
 from variety import deal_anew, known_dishes, monotonous
@@ -20,23 +20,27 @@ COMBOS = 1.07  # real levels are busier than rehearsed ones, and bring that many
 
 IN_TURN = 2.3  # customers' taps can be done while one waits
 FOR_A_LIKE = 1.6  # half of the patience must be left
-FOR_ALL = 1.5  # when none may go
-MORE_PATIENCE, LATER, ATTEMPTS = 1.2, 1.5, 4
-GOALS = 0.82, 0.94  # of what all customers bring, at most, in a restaurant's first and last level: a few may go
-USUALLY = 0.97  # of what one try brings, most others bring, too
+HURRIED = 0.8  # in hard levels
+MORE_PATIENCE, ATTEMPTS = 1.2, 5
+TRIES = 3  # of whom a level is made for; half of them win
+UPGRADED_TRIES = 2  # of a slow cook who owns every upgrade; all of them win
+GOALS = 0.82, 0.96  # of what all customers bring, at most, in a restaurant's first and last level: a few may go
 LEAST = {Target.COINS: 0.6, Target.DISH: 0.6, Target.LIKE: 0.48}  # of the same; a lower goal is paltry
 LEAST_IN_TIME = 0.4
+WAITING = 1.0, 1.4  # customers at once, on average, while a quick cook plays the first and the last level; fewer are dull
+SOONER = 0.85
+
+
+def between(pair, local):
+    """From a restaurant's first level to its last: fast at first, then ever more slowly."""
+    return pair[0] + (pair[1] - pair[0]) * grown(local) ** 0.5
 
 
 def made_for(restaurant, local, row):
-    """The seconds a tap of whom a sub-level is made for: who wins about half of the tries. It gets harder from level to
-    level, first fast, then ever more slowly, and a little from restaurant to restaurant. Those marked hard stand out."""
+    """The seconds a tap of whom a sub-level is made for: who wins about half of the tries. It gets a little harder from
+    restaurant to restaurant, too, and levels marked hard stand out."""
     journey = min(restaurant.number, 44) / 44
-    return 1.75 - 0.6 * grown(local) ** 0.5 - 0.05 * journey - 0.07 * (row.difficulty is Difficulty.HARD)
-
-
-def most_of(local):
-    return GOALS[0] + (GOALS[1] - GOALS[0]) * grown(local) ** 0.5
+    return between((1.85, 1.2), local) - 0.05 * journey - 0.17 * (row.difficulty is Difficulty.HARD)
 
 
 class Tuner:
@@ -61,30 +65,49 @@ class Tuner:
     def tune(self, game, row):
         """Patience and goal for whom the sub-level is made for."""
         local = self.restaurant.levels.index(row.GlobleLevel) + 1
-        tap, all_served = made_for(self.restaurant, local, row), plain_service(self.restaurant, row, self.steps)
-        if row.levelTarget is not Target.COINS:  # no upgrade brings more: who owns them all shall win without luck
-            tap = max(tap, SLOW)
-        least = all_served * (LEAST_IN_TIME if row.Mainconstraint is Limit.TIMER else LEAST[row.levelTarget])
+        tap = made_for(self.restaurant, local, row)
         orders = self.restaurant.orders[row.GlobleLevel, row.SubLevel]
         wait = IN_TURN * tap * mean(sum(dish.hand_taps + 1 for dish in order) for order in orders)
-        wait *= FOR_A_LIKE if row.levelTarget is Target.LIKE else 1
-        wait *= FOR_ALL if row.SpecialConstraint is Rule.DONTLOOSECUSTOMER else 1
-        for _ in range(ATTEMPTS):
-            row = replace(row, customerWaitTime=max(round(wait), patience(local)))
-            if (reached := self.amount(game, row, self.steps, tap)) >= least:
-                break
-            if not reached and row.SpecialConstraint is Rule.NOBURNFOOD:  # too much on the stoves at once for slow hands
-                row = replace(row, nextCustomerTime=round(row.nextCustomerTime * LATER, 1))
-            else:
-                wait *= MORE_PATIENCE
+        wait = max(wait * (FOR_A_LIKE if row.levelTarget is Target.LIKE else 1), patience(local))
+        wait *= HURRIED if row.difficulty is Difficulty.HARD else 1
+        row, most = replace(row, customerWaitTime=round(wait)), GOALS[-1]
+        if row.GlobleLevel > LAST_PATIENT_LEVEL:  # before that beginners have all the time of the world
+            row, most = self.lively(game, row, between(WAITING, local)), between(GOALS, local)
         all_served = plain_service(self.restaurant, row, self.steps)
-        row.targetValue = max(1, min(reached or int(least), int(most_of(local) * all_served)))
+        least = all_served * (LEAST_IN_TIME if row.Mainconstraint is Limit.TIMER else LEAST[row.levelTarget])
+        for attempt in range(ATTEMPTS):
+            row.customerWaitTime = round(wait * MORE_PATIENCE ** attempt)
+            if (reached := self.reached(game, row, tap)) >= least:
+                break
+        else:
+            reached = int(least)
+            if row.SpecialConstraint is not Rule.DONTLOOSECUSTOMER:  # otherwise patience isn't what is missing
+                row.customerWaitTime = round(wait)
+        row.targetValue = max(1, min(reached, int(most * all_served)))
         self.restaurant.rows[row.GlobleLevel, row.SubLevel] = row
 
-    def amount(self, game, row, steps, tap):
-        """What such a cook makes of the goal, on a day that isn't the best; nothing where the rule is broken."""
-        outcome, = game.play(row, steps, tap, moods=0, toTheEnd=True)
-        return 0 if outcome["brokeRule"] else int(outcome["amount"] * USUALLY)
+    def lively(self, game, row, waiting):
+        """Customers come sooner where a quick cook would stand about."""
+        while game.play(row, self.steps, QUICK, moods=0, toTheEnd=True)[0]["waiting"] < waiting:
+            apart = (row.firstCustomerSpawnTime + row.nextCustomerTime) * SOONER
+            if apart < row.firstCustomerSpawnTime + 1:
+                break
+            row = replace(row, nextCustomerTime=round(apart - row.firstCustomerSpawnTime, 1))
+            if row.Mainconstraint is Limit.CUSTOMERS:  # the level stays as long
+                row.constraintValue = min(round(row.constraintValue / SOONER), MOST_ORDERS)
+        return row
+
+    def reached(self, game, row, tap):
+        """What half of the tries make of the goal, and a slow cook who owns every upgrade always; nothing where the rule is
+        broken."""
+        def amounts(steps, tap, times):
+            return sorted(0 if outcome["brokeRule"] else outcome["amount"]
+                          for outcome in game.play(row, steps, tap, times, moods=0, toTheEnd=True))
+
+        half = amounts(self.steps, tap, TRIES)[TRIES // 2]
+        if self.restaurant.is_event:  # upgrades come with its levels
+            return half
+        return min(half, *amounts(all_upgrades(self.restaurant), SLOW, UPGRADED_TRIES))
 
     def rehearse(self, game, row):
         """The coins that a sub-level will bring once it is tuned, if it lies on the way to the key."""

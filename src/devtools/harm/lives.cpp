@@ -18,8 +18,11 @@ static constexpr Mood moods[] = {
     {"store late 8", "store late 0"},    {"store slow 30", "store slow 0"},
     {"ads none", "ads ready"},           {"ads late 12", "ads late 0"},
     {"cloud fail", "cloud ready"},       {"cloud late 3", "cloud ready"},
-    {"sign-in fail", "sign-in ask"},
+    {"sign-in fail", "sign-in ask"},     {"device memory 900", "device memory 4096"},
+    {"device api 24", "device api 34"},  {"device tablet", "device phone"},
 };
+// In pixels: telephones from an old one to a very long one, a tablet, and what can be unfolded while it is played.
+static constexpr const char* screens[] = {"1136 640", "1024 768", "1600 720", "640 360", "2100 900", "1280 1100"};
 
 static std::string lifeOf(uint32_t seed) {
     std::mt19937 chance(seed);
@@ -31,11 +34,15 @@ static std::string lifeOf(uint32_t seed) {
         life << "clock 2026-0" << month << "-" << from(10, 28) << "T" << from(10, 23) << ":00:00Z\n";
     };
     setClock();
+    auto takeScreen = [&] { life << "screen " << screens[from(0, std::ssize(screens) - 1)] << "\n"; };
     life << "seed " << seed << "\n";
-    if (oneIn(4)) life << "screen " << (oneIn(2) ? "1024 768" : "1600 720") << "\n";
+    if (oneIn(3)) takeScreen();
+    bool speaksEnglish = true;  // as 'live' does
     if (!oneIn(4)) {
         life << "reach " << (oneIn(8) ? "end" : std::to_string(from(2, oneIn(2) ? 60 : 800)));
         life << (oneIn(2) ? " upgraded\n" : "\n");
+        speaksEnglish = !oneIn(4);
+        if (!speaksEnglish) life << "save FirstMulti int 1\nsave MultiLagSelect int " << from(1, 31) << "\n";
         if (oneIn(2)) {
             life << "world 60 6\nsigned-in Maya\n";
             if (oneIn(2)) life << "in-team 900001\n";
@@ -51,11 +58,12 @@ static std::string lifeOf(uint32_t seed) {
         if (oneIn(4)) life << "zone " << from(-10, 13) << "\n";  // after a flight
         life << "start\n";
         for (int sitting = from(1, 2); sitting > 0; --sitting) {
-            if (oneIn(3))
+            if (speaksEnglish && oneIn(3))
                 life << "live " << from(2, 12) << " sharp\n";
             else
                 life << "monkey " << from(5, 600) << " " << from(1, 1'000'000) << " sharp\n";
             if (oneIn(3)) life << "sleep " << from(0, 23) << "\n";
+            if (oneIn(8)) takeScreen();
         }
         if (isMoody) life << mood.goes << "\n";
         if (setsClock) life << "device time automatic\n";
@@ -121,6 +129,27 @@ static std::string devicesOf(uint32_t seed) {
     return days.str();
 }
 
+// Two devices without a network claim and buy the same things. Once they have heard of each other, it has counted once.
+// Not in the picnic's days: who rolls the dice on both has rolled twice.
+static std::string twinsOf(uint32_t seed) {
+    std::mt19937 chance(seed);
+    auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
+    constexpr const char *devices[] = {"player phone\n", "player tablet\n"},
+                         *toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\n";
+    std::ostringstream day;
+    day << "clock 2026-0" << from(1, 9) << "-" << from(10, 21) << "T10:00:00Z\nseed " << seed << "\n";
+    const int level = from(8, from(0, 1) ? 60 : 300), minutes = from(2, 6);
+    for (const char* device : devices)
+        day << device << "signed-in Ann\nreach " << level << "\nsave LifeStorage int 0\nsave GameTotalCoins int 60000\n"
+            << toMap << "wait 5\nstop\n";
+    for (const char* device : devices) day << device << "start\nwait 6\nstop\n";
+    for (const char* device : devices)
+        day << device << "device offline\n" << toMap << "live " << minutes << " sharp\nowns all\nstop\n";
+    for (const char* device : devices) day << device << "device online\nstart\nwait 8\n";
+    for (const char* device : devices) day << device << "wait 8\nowns all\n";
+    return day.str();
+}
+
 static Toll playEach(const char* what, std::string (*textOf)(uint32_t), uint32_t seed, int runs) {
     Toll toll;
     for (uint32_t run = seed; run < seed + uint32_t(runs); ++run) {
@@ -135,5 +164,6 @@ static Toll playEach(const char* what, std::string (*textOf)(uint32_t), uint32_t
 
 Toll liveAtRandom(uint32_t seed, int lives) { return playEach("life", lifeOf, seed, lives); }
 Toll liveOnTwoDevices(uint32_t seed, int lives) { return playEach("devices", devicesOf, seed, lives); }
+Toll claimOnTwoDevices(uint32_t seed, int lives) { return playEach("twins", twinsOf, seed, lives); }
 
 }  // namespace harm

@@ -8,5 +8,6 @@ namespace harm {
 // Each seed from this one on is a life. One that fails is printed as a script.
 Toll liveAtRandom(uint32_t seed, int lives);
 Toll liveOnTwoDevices(uint32_t seed, int lives);
+Toll claimOnTwoDevices(uint32_t seed, int lives);
 
 }  // namespace harm

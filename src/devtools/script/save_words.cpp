@@ -1,9 +1,14 @@
 // The words that write and read single values of the save.
+#include <filesystem>
+#include <fstream>
+
 #include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/save/whole_save.h"
+#include "core/state/boosters.h"
 #include "devtools/script/player.h"
 #include "devtools/script/reach.h"
+#include "platform/json.h"
 
 namespace script {
 
@@ -53,6 +58,27 @@ static void value(Player&, const Line& line) {
     if (std::string trouble = doubtValue(line); !trouble.empty()) throw Failure(trouble);
 }
 
+// Who is asked a second time under this name has what some player had when first asked, or something in between.
+static void owns(Player& player, const Line& line) {
+    const std::filesystem::path save = player.saveFolder, file = save.parent_path() / ("owned_" + line.word(1));
+    const std::string device = save.filename();
+    Json had = std::filesystem::exists(file) ? Json::parse(std::ifstream(file)) : Json::object();
+    const bool isFirst = !had.contains(device);
+    std::vector<std::string> goods{DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds};
+    for (const BoosterKind& booster : BoosterKind::all()) goods.push_back(booster.storageKey);
+    for (const std::string& key : goods) {
+        const int now = SPrefs::GetInt(key);
+        if (isFirst) had[device][key] = now;
+        std::vector<int> before;
+        for (const Json& purse : had) before.push_back(purse.value(key, now));
+        const auto [least, most] = std::ranges::minmax(before);
+        if (now < least || now > most)
+            throw Failure(key + " is " + std::to_string(now) + ", and was " + std::to_string(least) + " to " +
+                          std::to_string(most));
+    }
+    if (isFirst) std::ofstream(file) << had;
+}
+
 void checkRows() {
     std::string without;
     auto isWelcome = [](const std::string& key) { return SPrefs::GetString(key).starts_with("itemUnlocked"); };
@@ -62,6 +88,7 @@ void checkRows() {
     if (!without.empty()) throw Failure("these saved values have no row (accounts/saved_keys.h):" + without);
 }
 
-static const Word words[] = {{"save", save, Word::anyTime}, {"change", change, Word::anyTime}, {"value", value}};
+static const Word words[] = {
+    {"save", save, Word::anyTime}, {"change", change, Word::anyTime}, {"value", value}, {"owns", owns}};
 
 }  // namespace script

@@ -16,6 +16,7 @@ static CookTimerScript* timerOf(const Animator& place) { return place.node().bel
 static bool isBurnt(const Animator& place) { return timerOf(place) && timerOf(place)->IsBurned; }
 static bool isServed(const Animator& place) { return place.node().get<MoveToDestinationItem>(); }
 static bool isStove(const Animator& place) { return place.node().find("timer"); }
+static bool mayBurn() { return !GameController::instance->SpecialConstraintNoBurn->active(); }
 static bool mayThrowAway() { return !GameController::instance->SpecialConstraintNoDusbin->active(); }
 static Tap throwAway(Node& thing) { return {&thing, CooksPlan::tidying, MoveToDustbinTouchMode::TouchCount}; }
 
@@ -59,8 +60,10 @@ std::optional<Tap> CooksPlan::next(bool cooksAhead) {
     if (Choice tap = chores([](auto&) { return true; })) return tap;
     for (auto* timer : kitchen_.allBelow<CookTimerScript>()) {
         taken_.clear();
-        if (timer->IsAutoMachineItem || timer->IsBurned || !timer->isAboutToBurn()) continue;
-        if (Choice tap = takeOff(*timer->node().parent()->above<Animator>(), true)) return tap;
+        if (timer->IsAutoMachineItem || timer->IsBurned) continue;
+        Animator& stove = *timer->node().parent()->above<Animator>();
+        if (!(mayBurn() ? timer->isAboutToBurn() : kitchen::isCooked(stove))) continue;
+        if (Choice tap = takeOff(stove, true)) return tap;
     }
     taken_.clear();
     if (Choice tap = forOrders(wanted())) return tap;
@@ -163,7 +166,8 @@ CooksPlan::Choice CooksPlan::fetchFood(const Job& job, const Step& step, Animato
         return {};
     }
     // Cooked food that finds no plate would burn: the plates must be served before more is cooked.
-    bool crowded = !job.place && std::ranges::any_of(among, [](auto& stove) { return kitchen::isCooked(*stove); });
+    bool crowded =
+        !job.place && (!mayBurn() || std::ranges::any_of(among, [](auto& stove) { return kitchen::isCooked(*stove); }));
     return fetching.place && !crowded ? advance(fetching) : Choice{};
 }
 

@@ -204,8 +204,9 @@ void Preferences::removeAll() {
     });
 }
 
-void Preferences::commit() {
-    if (!database || changed.empty()) return changed.clear();
+bool Preferences::commit() {
+    if (!database) changed.clear();
+    if (changed.empty()) return true;
     try {
         database->transaction(true, [] {
             for (const std::string& key : changed) {
@@ -218,11 +219,13 @@ void Preferences::commit() {
         });
         changed.clear();
         failing = false;
+        return true;
     } catch (const std::exception& failure) {
         // What changed stays marked: the next frame tries again.
-        if (std::exchange(failing, true)) return;
+        if (std::exchange(failing, true)) return false;
         logError("saved values can't be written: " + std::string(failure.what()));
         writingFailed();
+        return false;
     }
 }
 

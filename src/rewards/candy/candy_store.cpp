@@ -12,15 +12,23 @@
 #include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
 
-static constexpr const char *jarSizeKey = "LastAchivedPos", *upgradeCostKey = "LastUpgradeCost";
-static const SavedKeys saved{{{"LastPosValue", SavedKey::most},
-                              {jarSizeKey, SavedKey::most},
-                              {upgradeCostKey, SavedKey::most},
-                              {CandyStore::IsFirstTimeUnlocked_Candy, SavedKey::seen},
-                              {CandyStore::timerKey, SavedKey::player},
-                              {DBKeys::CandyClaimReady, SavedKey::player},
-                              {"FirstStartCandyStore", SavedKey::player},
-                              {"CandyStore", SavedKey::player}}};
+static constexpr const char *jarSizeKey = "LastAchivedPos", *upgradeCostKey = "LastUpgradeCost",
+                            *beganKey = "FirstStartCandyStore";
+static std::string readyOn(int dayOfMonth) { return std::to_string(dayOfMonth) + "CandyStore"; }
+
+static const SavedKeys saved{[] {
+    using enum SavedKey::Kind;
+    using enum SavedKey::Type;
+    std::vector<SavedKey> values = {{"LastPosValue", most},
+                                    {jarSizeKey, most},
+                                    {upgradeCostKey, most},
+                                    {CandyStore::IsFirstTimeUnlocked_Candy, seen},
+                                    {beganKey, seen, text},
+                                    {CandyStore::timerKey, latest, moment},
+                                    {DBKeys::CandyClaimReady, latest, text, CandyStore::timerKey}};
+    for (int day = 1; day <= 31; ++day) values.push_back({readyOn(day), seen, text});
+    return values;
+}()};
 
 // ------------------------------------------------------------------ The clock
 
@@ -45,12 +53,12 @@ static void mendJar() {
 
 // The first visit on each day of the month finds a batch ready, once for each number.
 void CandyStore::onWake() {
-    if (!SPrefs::HasKey("FirstStartCandyStore")) {
-        SPrefs::SetString("FirstStartCandyStore", "FirstStartCandyStore");
+    if (!SPrefs::HasKey(beganKey)) {
+        SPrefs::SetString(beganKey, beganKey);
         ResetClock();
     }
     mendJar();
-    const std::string dayKey = std::to_string(rewardDay().day()) + "CandyStore";
+    const std::string dayKey = readyOn(rewardDay().day());
     if (SPrefs::HasKey(dayKey)) return;
     SPrefs::SetString(dayKey, "CandyStoreKey");
     SetClockOff();
@@ -95,9 +103,8 @@ void CandyStore::CollectEffectNowStore() {
 }
 
 void CandyStore::UpgradeByDiamond(const Node& button) {
-    if (isReady() || candies() >= StorageCapacity() || !spendDiamonds(finishPrice, button, [this] { close(); })) return;
-    SetClockOff();
-    rewardsChanged();
+    if (isReady() || candies() >= StorageCapacity()) return;
+    if (spendDiamonds(finishPrice, button, [this] { close(); }, SetClockOff)) rewardsChanged();
 }
 
 void CandyStore::UpgradeStorageByCoins(const Node& button) {

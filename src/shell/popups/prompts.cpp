@@ -10,6 +10,7 @@
 #include "platform/doors/device.h"
 #include "shell/external_links.h"
 #include "shell/popups/auto_open_queue.h"
+#include "shell/rewards/claim.h"
 #include "shell/rewards/reward_pipeline.h"
 
 // ------------------------------------------------------------------ Too few coins
@@ -96,25 +97,21 @@ void NotificationPopupController::RewardGranted() {
     if (IsRewardGranted()) return ClosePopup();
     GameUtilities::HideBannerAD(&node());
     ClosePanel();  // the diamonds have the screen for themselves
-    SPrefs::SetInt(GetNotificationRewardKey, 1);
-    giveDiamonds("Notification Allowance Rewards!");
+    giveDiamonds("Notification Allowance Rewards!", [] { SPrefs::SetInt(GetNotificationRewardKey, 1); });
 }
 
 void NotificationPopupController::giveSevenDaysReward() {
-    LocalNotificationManager::Instance->SetClaimed7DaysRewards();
-    giveDiamonds("WelcomeBack After 7 Rewards!");
+    giveDiamonds("WelcomeBack After 7 Rewards!", [] { LocalNotificationManager::Instance->SetClaimed7DaysRewards(); });
 }
 
-// Banked in the frame that marks them as claimed: who ends the game now has them once.
-void NotificationPopupController::giveDiamonds(const std::string& header) {
-    constexpr RewardDataType diamonds{RewardType::Diamond, 50, RewardConfigType::Default};
+void NotificationPopupController::giveDiamonds(const std::string& header, std::function<void()> mark) {
     RewardSpriteController::UpdateValues();  // they count up from here
-    RewardSpriteController::Bank(diamonds.rewardType, diamonds.Amount);
-    auto done = [self = Ref(this)](bool) {
-        if (self) self->PanelCloseCallback();
-    };
-    RewardSpriteController::instance->GenerateSpecificReward(RewardBoxType::None, diamonds, false, done, false, header,
-                                                             false, GameUtilities::GetDataEntryDateString());
+    claim(*this, {.rewards = {{RewardType::Diamond, 50, RewardConfigType::Default}},
+                  .header = header,
+                  .granted = GameUtilities::GetDataEntryDateString(),
+                  .mark = std::move(mark),
+                  .everyClock = true,
+                  .shown = [this] { PanelCloseCallback(); }});
 }
 
 static const InTurn permission{UiPanelOpener::wishes, 60, [](UiPanelOpener& queue) {

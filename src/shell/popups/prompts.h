@@ -61,7 +61,7 @@ class NotificationPopupController : public Single<NotificationPopupController, P
     void onFocus(bool focused) override;
 
   private:
-    void giveDiamonds(const std::string& header);
+    void giveDiamonds(const std::string& header, std::function<void()> mark);
     void giveSevenDaysReward();
 };
 

@@ -2,11 +2,11 @@
 #include "platform/doors/bundles.h"
 
 #include <openssl/sha.h>
-#include <sys/resource.h>
 #include <zip.h>
 
 #include <random>
 
+#include "full_disk.h"
 #include "platform/doors/preferences.h"
 #include "platform/json.h"
 #include "platform/log.h"
@@ -151,13 +151,10 @@ TEST_F(BundlesTest, OneThatIsCancelledOrCutOffLeavesNothing) {
 
 TEST_F(BundlesTest, AFullDiskIsToldAsSuch) {
     Bundles::useCache();
-    signal(SIGXFSZ, SIG_IGN);
-    rlimit room{20'000, RLIM_INFINITY};
-    setrlimit(RLIMIT_FSIZE, &room);
-    const Outcome outcome = fetch(server.address() + "soup");
-    room.rlim_cur = RLIM_INFINITY;
-    setrlimit(RLIMIT_FSIZE, &room);
-    EXPECT_EQ(outcome, Outcome::noRoom);
+    {
+        const FullDisk disk(20'000);
+        EXPECT_EQ(fetch(server.address() + "soup"), Outcome::noRoom);
+    }
     expectAsBefore();
 }
 

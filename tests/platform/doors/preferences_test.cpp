@@ -1,15 +1,14 @@
 #include "platform/doors/preferences.h"
 
 #include <gtest/gtest.h>
-#include <signal.h>
 #include <sys/mman.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
 
+#include "full_disk.h"
 #include "platform/log.h"
 #include "temporary_folder.h"
 
@@ -163,13 +162,11 @@ TEST(Preferences, AFullDiskIsToldOnceAndNothingIsLostWhenThereIsRoomAgain) {
     int told = 0;
     Preferences::writingFailed.add([&] { ++told; });
     setLogHook([](LogLevel, std::string_view) {});
-    signal(SIGXFSZ, SIG_IGN);
-    rlimit room{0, RLIM_INFINITY};
-    setrlimit(RLIMIT_FSIZE, &room);
     Preferences::set("won", "7");
-    for (int frame = 0; frame < 3; ++frame) Preferences::commit();
-    room.rlim_cur = RLIM_INFINITY;
-    setrlimit(RLIMIT_FSIZE, &room);
+    {
+        const FullDisk disk;
+        for (int frame = 0; frame < 3; ++frame) EXPECT_FALSE(Preferences::commit());
+    }
     EXPECT_EQ(told, 1);
 
     Preferences::open(folder.path);
