@@ -72,6 +72,16 @@ TEST_F(CloudSave, NumbersMergeByTheirKind) {
     EXPECT_EQ(SPrefs::GetString(DBKeys::KeysOfLevels), "of the device that is further");
 }
 
+TEST(SavedKeys, HaveOneRowEachAndSoHasTheirRun) {
+    for (const SavedKey& it : SavedKey::rows()) {
+        EXPECT_EQ(SavedKey::find(it.key), &it) << it.key;
+        EXPECT_TRUE(it.run.empty() || SavedKey::find(it.run)) << it.key;
+    }
+    for (const char* key : {"GameTotalCoins", "GameTotalCoinsOfflinePrefix", "10CandyStore", "Sub_Step_001_02"})
+        EXPECT_TRUE(SavedKey::hasRow(key)) << key;
+    for (const char* key : {"GameTotal", "NewCandyStore", "Step", "7"}) EXPECT_FALSE(SavedKey::hasRow(key)) << key;
+}
+
 TEST(SavedKeys, MergeWhatEachSideHasChanged) {
     const std::string season = "seasonPassActiveIDTZSP", keys = "seasonPassCollectedKeyCountTZSP",
                       april = "TZSP#04/01/2026 00:00:00#", may = "TZSP#05/01/2026 00:00:00#";

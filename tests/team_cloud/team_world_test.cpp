@@ -3,7 +3,6 @@
 #include "accounts/cloud_save.h"
 #include "core/spare/event_records.h"
 #include "devtools/made_up_world.h"
-#include "events/event_definition.h"
 #include "rewards/achievements.h"
 #include "team_cloud/chat/chat_operations.h"
 #include "team_cloud/chat/current_chat.h"
@@ -96,26 +95,21 @@ TEST_F(TeamWorld, WhatAnOlderGameKeptInTheRecordIsTakenOverOnce) {
     EXPECT_FALSE(SPrefs::GetBool("IsVIP"));
 }
 
-static const EventDefinition madeUp{
-    {.name = "MadeUpEvent",
-     .saved = {SavedKey{"MadeUpScore", SavedKey::balance}.shown().ending(SavedKey::team),
-               SavedKey{"MadeUpData", SavedKey::latest, SavedKey::text}.shown("MadeUpPrefs")},
-     .runEndsWith = SavedKey::team}};
 TEST_F(TeamWorld, WhatAnEventSavesIsInTheRecordAndEndsWithTheTeam) {
     putTeam("5", {{"23", 50}, {"17", 40}});
     ASSERT_TRUE(loadWorld());
-    SPrefs::SetString("MadeUpData", "{}");
-    SPrefs::SetInt("MadeUpScore", 12);
-    EventRecords::SetScore("MadeUpEvent", 3);
+    SPrefs::SetString("seasonPassActiveIDGMSP", "3");
+    SPrefs::SetInt("TeamTrmScore", 12);
+    EventRecords::SetScore("TeamTreasureEvent", 3);
     UserManager::UpdatedUserIfRequire();
     step(20);
-    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["MadeUpScore"], 12);
-    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["MadeUpPrefs"], "{}");
+    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["TeamTrmScore"], 12);
+    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["seasonPassActiveIDGemPass"], "3");
     ASSERT_EQ(answerOf(LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided("5", nullptr)), Outcome::done);
-    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["MadeUpScore"], 0);
-    EXPECT_FALSE(SPrefs::HasKey("MadeUpScore"));
-    EXPECT_EQ(EventRecords::GetScore("MadeUpEvent"), 0);
-    EXPECT_EQ(SPrefs::GetString("MadeUpData"), "{}");
+    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["TeamTrmScore"], 0);
+    EXPECT_FALSE(SPrefs::HasKey("TeamTrmScore"));
+    EXPECT_EQ(EventRecords::GetScore("TeamTreasureEvent"), 0);
+    EXPECT_EQ(SPrefs::GetString("seasonPassActiveIDGMSP"), "3");
 }
 
 TEST_F(TeamWorld, TheNextAccountNeverActsAsTheLastOne) {

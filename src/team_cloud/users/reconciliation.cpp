@@ -113,7 +113,8 @@ Json CurrentUserDataManager::savedIn(User& record) {
         auto add = [&]<class Value>(const Value* field) {
             if (*field != Value()) values[it.key] = saved(*field);
         };
-        if (!it.field.empty() && !it.always) std::visit(add, record.field(it.field));
+        const bool isInAnySave = it.always;
+        if (!it.field.empty() && !isInAnySave) std::visit(add, record.field(it.field));
     }
     values.erase(DBKeys::AvtarKey);  // a player without one is shown with the first
     return values;
