@@ -24,6 +24,7 @@ HURRIED = 0.8  # in hard levels, unless nobody may go
 MORE_PATIENCE, ATTEMPTS = 1.2, 5
 TRIES = 3  # of whom a level is made for; half of them win
 UPGRADED_TRIES = 2  # of a slow cook who owns every upgrade; all of them win. Twice as many where nobody may go: that takes luck
+USUALLY = 0.94  # of what these bring, all others bring, too
 GOALS = 0.82, 0.96  # of what all customers bring, at most, in a restaurant's first and last level: a few may go
 LEAST = {Target.COINS: 0.6, Target.DISH: 0.6, Target.LIKE: 0.48}  # of the same; a lower goal is paltry
 LEAST_IN_TIME = 0.4
@@ -109,7 +110,7 @@ class Tuner:
         if self.restaurant.is_event:  # upgrades come with its levels
             return half
         times = UPGRADED_TRIES * (2 if row.SpecialConstraint is Rule.DONTLOOSECUSTOMER else 1)
-        return min(half, *amounts(all_upgrades(self.restaurant), SLOW, times))
+        return min(half, int(USUALLY * min(amounts(all_upgrades(self.restaurant), SLOW, times))))
 
     def rehearse(self, game, row):
         """The coins that a sub-level will bring once it is tuned, if it lies on the way to the key."""
