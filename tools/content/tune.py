@@ -20,10 +20,11 @@ COMBOS = 1.07  # real levels are busier than rehearsed ones, and bring that many
 
 IN_TURN = 2.3  # customers' taps can be done while one waits
 FOR_A_LIKE = 1.6  # half of the patience must be left
-HURRIED = 0.8  # in hard levels
+HURRIED = 0.8  # in hard levels, unless nobody may go
 MORE_PATIENCE, ATTEMPTS = 1.2, 5
 TRIES = 3  # of whom a level is made for; half of them win
-UPGRADED_TRIES = 2  # of a slow cook who owns every upgrade; all of them win
+UPGRADED_TRIES = 2  # of a slow cook who owns every upgrade; all of them win. Twice as many where nobody may go: that takes luck
+USUALLY = 0.94  # of what these bring, all others bring, too
 GOALS = 0.82, 0.96  # of what all customers bring, at most, in a restaurant's first and last level: a few may go
 LEAST = {Target.COINS: 0.6, Target.DISH: 0.6, Target.LIKE: 0.48}  # of the same; a lower goal is paltry
 LEAST_IN_TIME = 0.4
@@ -69,7 +70,8 @@ class Tuner:
         orders = self.restaurant.orders[row.GlobleLevel, row.SubLevel]
         wait = IN_TURN * tap * mean(sum(dish.hand_taps + 1 for dish in order) for order in orders)
         wait = max(wait * (FOR_A_LIKE if row.levelTarget is Target.LIKE else 1), patience(local))
-        wait *= HURRIED if row.difficulty is Difficulty.HARD else 1
+        nobody_goes = row.SpecialConstraint is Rule.DONTLOOSECUSTOMER
+        wait *= HURRIED if row.difficulty is Difficulty.HARD and not nobody_goes else 1
         row, most = replace(row, customerWaitTime=round(wait)), GOALS[-1]
         if row.GlobleLevel > LAST_PATIENT_LEVEL:  # before that beginners have all the time of the world
             row, most = self.lively(game, row, between(WAITING, local)), between(GOALS, local)
@@ -81,7 +83,7 @@ class Tuner:
                 break
         else:
             reached = int(least)
-            if row.SpecialConstraint is not Rule.DONTLOOSECUSTOMER:  # otherwise patience isn't what is missing
+            if not nobody_goes:  # otherwise patience isn't what is missing
                 row.customerWaitTime = round(wait)
         row.targetValue = max(1, min(reached, int(most * all_served)))
         self.restaurant.rows[row.GlobleLevel, row.SubLevel] = row
@@ -107,7 +109,8 @@ class Tuner:
         half = amounts(self.steps, tap, TRIES)[TRIES // 2]
         if self.restaurant.is_event:  # upgrades come with its levels
             return half
-        return min(half, *amounts(all_upgrades(self.restaurant), SLOW, UPGRADED_TRIES))
+        times = UPGRADED_TRIES * (2 if row.SpecialConstraint is Rule.DONTLOOSECUSTOMER else 1)
+        return min(half, int(USUALLY * min(amounts(all_upgrades(self.restaurant), SLOW, times))))
 
     def rehearse(self, game, row):
         """The coins that a sub-level will bring once it is tuned, if it lies on the way to the key."""
