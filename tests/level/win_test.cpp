@@ -246,7 +246,8 @@ TEST_F(Win, WhoGivesUpIsToldOnceWhatTheEventsLose) {
     std::string lost;
     const ExtraChanceEventWarn& warning = *offer.extraChanceSmallPanel.eventWarn;
     for (auto* label : warning.losses->allBelow<Label>()) lost += label->text() + " ";
-    EXPECT_EQ(lost, "9 12 9 30 ");  // guests, dishes, likes and springs
+    const std::string likes = std::to_string(int(GameController::instance->TargetValue));
+    EXPECT_EQ(lost, "9 12 " + likes + " 30 ");  // guests, dishes, likes and springs
     EXPECT_EQ(warning.losses->children().size(), 5);
     offer.CloseButtonClicked();
     wait(.5f);
