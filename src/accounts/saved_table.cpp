@@ -1,6 +1,4 @@
 // The rows of the saved values that no single feature owns, or that belong to a storey below this one.
-#include <ranges>
-
 #include "accounts/saved_keys.h"
 #include "core/enum_names.h"
 #include "core/save/save_keys.h"

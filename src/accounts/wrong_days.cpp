@@ -1,7 +1,6 @@
 #include "accounts/wrong_days.h"
 
 #include "accounts/saved_keys.h"
-#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/time/server_clock.h"

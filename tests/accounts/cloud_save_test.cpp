@@ -252,9 +252,9 @@ TEST_F(CloudSave, WhatHeldInTheCloudIsSettledOnceAtALaterStart) {
 TEST_F(CloudSave, WhatAFullDiskCannotNoteIsNotClaimed) {
     Preferences::open(folder.path);
     static const CloudPayment gift{"gift", [](const std::string&) {}};
-    int claims = 0;
+    static int claims = 0;
     const FullDisk disk;
-    EXPECT_FALSE(answerOf(gift.dueWith([&claims](const PaymentMark&) -> Task<bool> { co_return ++claims > 0; })));
+    EXPECT_FALSE(answerOf(gift.dueWith([](const PaymentMark&) -> Task<bool> { co_return ++claims > 0; })));
     EXPECT_EQ(claims, 0);
     EXPECT_FALSE(CloudPayment::anyToSettle());
 }
