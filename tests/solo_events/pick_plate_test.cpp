@@ -93,8 +93,9 @@ TEST_F(PickPlate, TheLastLevelIsABigWinThatWaitsOutAWrongClock) {
     Device::steer("time automatic");
     wait(1);
     PickPlateEventStartCheck::instance->openEvent();
-    button("PlateClaim").click();
-    button("PlateClaim").click();
+    Button& claim = button("PlateClaim");
+    claim.click();
+    claim.click();
     EXPECT_EQ(saved("GameTotalCoins"), coins + 77);
     EXPECT_FALSE(isBasketSaved());
 }

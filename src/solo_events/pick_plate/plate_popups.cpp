@@ -43,7 +43,7 @@ static const EventDefinition pickPlate{
 
 // ------------------------------------------------------------------ The button
 
-static bool isBasketLeft() { return !table().IsPickPlateRunning && !PlateBasket::rewards().empty(); }
+static bool isBasketLeft() { return !table().IsPickPlateRunning && PlateBasket::isThere(); }
 
 void PickPlateEventStartCheck::InitEventUIButton() {
     PlateBasket::restore();
@@ -134,7 +134,7 @@ void PickPlateEvent_ExitPopupController::ExitAndClaimClick() {
 }
 
 void Win::OpenGameWinPopup() {
-    if (PlateBasket::rewards().empty()) {
+    if (!PlateBasket::isThere()) {
         closeAll();
         return showToast("No Reward to Claim!");
     }
