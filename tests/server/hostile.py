@@ -318,12 +318,14 @@ class Hostile(unittest.TestCase):
         backup.stdin.write("BEGIN; LOCK TABLE cloud.players, cloud.documents IN ACCESS SHARE MODE;\n")
         eve.stdin.write(LIFT + f"SELECT * FROM door.get('[\"{team(10)}\"]');\n")
         for it in (backup, eve):
+            self.addCleanup(it.kill)
             it.stdin.flush()
         time.sleep(.5)
-        update = subprocess.Popen([str(Path(__file__).parents[2] / "tools/cloud"), "setup"], stderr=subprocess.DEVNULL)
+        update = subprocess.Popen([sys.executable, Path(__file__).parents[2] / "tools/cloud", "setup"], stderr=subprocess.DEVNULL)
+        self.addCleanup(update.kill)
         for _ in range(4):
             time.sleep(.5)
-            self.assertIn("Owls", sql("Ann", commit(write(team(10), {"TeamName": "Owls"})) + f"SELECT * FROM door.get('[\"{team(10)}\"]');", patience=4))
+            self.assertIn("Owls", sql("Ann", commit(write(team(10), {"TeamName": "Owls"})) + f"SELECT * FROM door.get('[\"{team(10)}\"]');"))
         backup.communicate("COMMIT;")
         self.assertEqual(update.wait(30), 0)
         self.assertIn("connection", eve.communicate("SELECT 1;\n", timeout=10)[1])
