@@ -133,7 +133,7 @@ class GameFiles(unittest.TestCase):
         kitchen = self.assets / "restaurants/03/kitchen.json"
         kitchen.write_text(kitchen.read_text().replace('"restaurant": 1', '"restaurant": 3'))
         self.write("03/texts.csv", "en,fr,ar\nOnly here,Ici,هنا\n")
-        self.write("03/make/sign.py", "from colour import RED\nopen('card.svg', 'w').write(RED)")
+        self.write("03/make/sign.py", "from art.files import write\nfrom colour import RED\nwrite('card', RED)")
         for colour in ("red", "crimson"):
             self.write("03/make/colour.py", f"RED = {colour!r}")
             self.assertEqual(self.faults(3), [])

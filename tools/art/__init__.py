@@ -8,3 +8,5 @@ from .paths import *
 from .shapes import *
 from .ware import *
 from .shading import *
+
+__all__ = [name for name in dir() if name[0] != "_"]  # and no modules of this folder that are loaded later

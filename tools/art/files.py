@@ -4,25 +4,32 @@ import os
 import sys
 from pathlib import Path
 
-FOLDER = Path(sys.argv[0]).resolve().parent.parent
 BY_HAND = "DRAWN_LIST" in os.environ  # by tools/draw, which shows what was drawn, and not by the build
 LONG = 100_000  # bytes; a sprite should stay near 12,000, a backdrop near 60,000
+drawn = {}  # for the build: texts by file name
+
+
+def folder():
+    return Path(sys.argv[0]).resolve().parent.parent
 
 
 def write(name, text):
-    """Writes FOLDER/name; a name without an ending is an SVG."""
-    path = FOLDER / name
+    """A name without an ending is an SVG."""
+    path = Path(name)
     if not path.suffix:
         path = path.with_suffix(".svg")
+    if not BY_HAND:
+        drawn[str(path)] = text
+        return
+    path = folder() / path
     path.parent.mkdir(parents=True, exist_ok=True)
     path.write_text(text)
     if path.suffix != ".svg" and path.name != "kitchen.json":
         return
     if len(text) > LONG:
         print(f"{path.name} is long: {len(text)} bytes")
-    if BY_HAND:
-        with open(os.environ["DRAWN_LIST"], "a") as drawn:
-            print(path, file=drawn)
+    with open(os.environ["DRAWN_LIST"], "a") as drawn_list:
+        print(path, file=drawn_list)
 
 
 def run(drawings):

@@ -12,7 +12,7 @@ from pathlib import Path
 
 from .canvas import Svg, dots
 from .colours import charred
-from .files import BY_HAND, FOLDER, write
+from .files import BY_HAND, folder, write
 from .preview import render
 
 ROOM = 640  # in which a sprite is measured
@@ -96,6 +96,7 @@ def dustbin(place=(1088, 552)):
     return dict(name="Dustbin", look=closed, looks={"Idle": closed, "DusbinCapAnim": opened}, at=place)
 
 
+@cache
 def painted(paint):
     """A sheet with what a painter paints, for 'centred'."""
     s = Svg(0, 0, loose=0.18)
@@ -110,23 +111,19 @@ def centred(sheet, w, h):
     return s
 
 
-def _edges(sheet):
-    return [edge - ROOM // 2 for edge in render(centred(sheet, ROOM, ROOM).text(), band="A").getbbox()]
-
-
 @cache
 def extent(paint):
     """left, top, right, bottom of what a painter paints"""
-    return _edges(painted(paint))
+    return [edge - ROOM // 2 for edge in render(centred(painted(paint), ROOM, ROOM).text(), band="A").getbbox()]
 
 
 def sprite(paint):
     """Writes a painter's sprite, and returns its name."""
-    sheet, size = painted(paint), getattr(paint, "size", None)
+    size = getattr(paint, "size", None)
     if not size:
-        left, top, right, bottom = _edges(sheet)
+        left, top, right, bottom = extent(paint)
         size = 2 * max(-left, right) + 2, 2 * max(-top, bottom) + 2
-    centred(sheet, *size).save(paint.__name__)
+    centred(painted(paint), *size).save(paint.__name__)
     return paint.__name__
 
 
@@ -166,5 +163,5 @@ def write_kitchen(scenery, **description):
         s.save(paint.__name__)
     if BY_HAND:
         write("kitchen.json", text)
-    elif json.loads(text) != json.loads((FOLDER / "kitchen.json").read_text()):
+    elif json.loads(text) != json.loads((folder() / "kitchen.json").read_text()):
         sys.exit("kitchen.json is written by this script and differs from it: change the script, and run it with tools/draw.")

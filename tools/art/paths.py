@@ -36,7 +36,7 @@ def J(*numbers):
 
 def _cubic(a, b, c, d, step):
     count = min(48, max(10, int((math.dist(a, b) + math.dist(b, c) + math.dist(c, d)) / step)))
-    weights = np.array([_weights(i / count) for i in range(1, count + 1)])
+    weights = np.array(_weights(i / count for i in range(1, count + 1)))
     return [tuple(p) for p in weights @ np.array([a, b, c, d], float)]
 
 
@@ -122,17 +122,21 @@ def _way(vector):
     return vector / abs(vector) if vector else 1
 
 
-def _weights(t):
-    u = 1 - t
-    return u * u * u, 3 * t * u * u, 3 * t * t * u, t * t * t
+def _weights(places):
+    """How much each point of a curve's four counts at these places along it, from 0 to 1."""
+    return [(u * u * u, 3 * t * u * u, 3 * t * t * u, t * t * t) for t in places for u in (1 - t,)]
 
 
-def _nearer(curve, t, miss):
-    """One step of Newton's method towards the place on the curve that is nearest to a point."""
+def _nearer(curve, places, misses):
+    """One step of Newton's method towards the places on the curve that are nearest to the points."""
     a, b, c = (3 * (q - p) for p, q in zip(curve, curve[1:]))
-    speed, bend = (1 - t) ** 2 * a + 2 * t * (1 - t) * b + t * t * c, 2 * ((1 - t) * (b - a) + t * (c - b))
-    slope = _dot(speed, speed) + _dot(miss, bend)
-    return min(1, max(0, t - _dot(miss, speed) / slope)) if abs(slope) > 1e-9 else t
+    ab, bc = b - a, c - b
+    for t, miss in zip(places, misses):
+        u = 1 - t
+        speed, bend = u**2 * a + 2 * t * u * b + t * t * c, 2 * (u * ab + t * bc)
+        x, y, miss_x, miss_y = speed.real, speed.imag, miss.real, miss.imag
+        slope = x * x + y * y + (miss_x * bend.real + miss_y * bend.imag)
+        yield min(1, max(0, t - (miss_x * x + miss_y * y) / slope)) if abs(slope) > 1e-9 else t
 
 
 def _fit(p, out, back, error):
@@ -143,7 +147,8 @@ def _fit(p, out, back, error):
         return [(first, first + out * length / 3, last + back * length / 3, last)]
     places = [distance / length for distance in along]
     for _ in range(4):
-        weights = [_weights(t) for t in places]
+        places = list(places)
+        weights = _weights(places)
         aa = ab = bb = rest_a = rest_b = 0
         for point, (w0, w1, w2, w3) in zip(p, weights):
             rest = point - first * (w0 + w1) - last * (w2 + w3)
@@ -155,12 +160,12 @@ def _fit(p, out, back, error):
             reach = (length / 3, length / 3)
         curve = _, second, third, _ = first, first + out * reach[0], last + back * reach[1], last
         misses = [first * w0 + second * w1 + third * w2 + last * w3 - point for point, (w0, w1, w2, w3) in zip(p, weights)]
-        distance, worst = max((abs(miss), i) for i, miss in enumerate(misses))
+        distance, worst = max(zip(map(abs, misses), range(len(p))))
         if distance < error:
             return [curve]
         if distance > error * 5:
             break
-        places = list(accumulate((_nearer(curve, t, miss) for t, miss in zip(places, misses)), max))
+        places = accumulate(_nearer(curve, places, misses), max)
     k = min(max(worst, 1), len(p) - 2)
     middle = _way(p[k - 1] - p[k + 1])
     return _fit(p[: k + 1], out, middle, error) + _fit(p[k:], -middle, back, error)

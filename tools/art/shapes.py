@@ -8,7 +8,7 @@ from functools import cache
 
 import numpy as np
 from shapely import affinity, wkb
-from shapely.geometry import LineString, Point, Polygon
+from shapely.geometry import GeometryCollection, LineString, Point, Polygon
 from shapely.ops import unary_union
 
 from .paths import f, join, outlines, points, polys, unit
@@ -120,7 +120,7 @@ def many(shapes):
 
 def hull(*shapes):
     """What a band around them encloses: hull(top, top.move(0, 8)) is a disc with its side."""
-    return S(many(shapes).g.convex_hull)
+    return S(GeometryCollection([shape.g for shape in shapes]).convex_hull)
 
 
 def tube(pts, width):
@@ -191,9 +191,11 @@ def at(x, y, r, rot=0):
 def flat(x, y, r, sq, rot=0):
     """As 'at', for what lies on the counter: the view flattens it to sq of its height."""
 
+    c, s = math.cos(math.radians(rot)), math.sin(math.radians(rot))
+
     def place(u, v, *corner):
-        dx, dy = rotate(u * r, v * r, rot)
-        return (x + dx, y + dy * sq, *corner)
+        u, v = u * r, v * r
+        return (x + (u * c - v * s), y + (u * s + v * c) * sq, *corner)
 
     return place
 

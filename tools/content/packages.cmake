@@ -17,7 +17,7 @@ function(make_content marks name comment)
     cmake_parse_arguments(PARSE_ARGV 3 ARG "REMEMBERED" "AFTER" "COMMAND;DEPENDS")
     set(mark ${CMAKE_BINARY_DIR}/content/${name})
     file(CONFIGURE OUTPUT ${mark}.files CONTENT "${ARG_DEPENDS}")
-    set(runner ${CMAKE_COMMAND} -E env BUILD=${CMAKE_BINARY_DIR})
+    set(runner ${CMAKE_COMMAND} -E env BUILD=${CMAKE_BINARY_DIR} PYTHONHASHSEED=0)  # so that sets keep their order
     if(ARG_REMEMBERED)
         set(runner ${SYSTEM_PYTHON} ${CMAKE_SOURCE_DIR}/tools/sounds/remember.py ${CMAKE_BINARY_DIR} ${mark}.files)
     endif()

@@ -4,12 +4,11 @@ import hashlib
 import json
 import os
 import re
-import shutil
-import subprocess
 import sys
 from pathlib import Path
+from runpy import run_path
 from statistics import median
-from tempfile import TemporaryDirectory
+from traceback import format_exc
 
 from files import write
 from tables import TableFaults
@@ -129,15 +128,18 @@ def _drawn(script):
 
 
 def _run(script):
-    """In a copy of the package's scripts and kitchen; what is saved beside the kitchen is the result."""
-    package = script.parents[1]
-    with TemporaryDirectory() as scratch:
-        copy = Path(scratch)
-        shutil.copytree(script.parent, copy / "make")
-        shutil.copy(package / "kitchen.json", copy)
-        settings = {"PYTHONPATH": str(TOOLS), "PYTHONHASHSEED": "0", "OMP_NUM_THREADS": "1"}
-        run = subprocess.run([sys.executable, "-B", copy / "make" / script.name], cwd=copy, env=os.environ | settings,
-                             stdout=subprocess.DEVNULL, stderr=subprocess.PIPE, text=True)
-        if run.returncode:
-            raise TableFaults([f"{package.name}/make/{script.name} failed:", run.stderr.replace(scratch, str(package))])
-        return {file.name: file.read_text(encoding="utf-8") for file in copy.glob("*.svg")}
+    """Here, as if it had been started: the drawing library is slow to load, and remembers outlines that scripts share."""
+    from art import files
+
+    files.drawn = pictures = {}
+    sys.argv = [str(script)]
+    sys.path.insert(0, str(script.parent))
+    for neighbour in script.parent.glob("*.py"):  # which may have a name that others have, too
+        sys.modules.pop(neighbour.stem, None)
+    try:
+        run_path(str(script), run_name="__main__")
+    except (Exception, SystemExit):
+        raise TableFaults([f"{script.parents[1].name}/make/{script.name} failed:", format_exc()])
+    finally:
+        sys.path.pop(0)
+    return pictures
