@@ -54,5 +54,7 @@ struct Stereo {
     size_t size() const { return left.size(); }
 };
 
+constexpr float longestNote = 20;  // seconds
+
 // Adds the note to what is there, which grows as needed, and a share of it to `room`.
 void play(const Note& note, int rate, uint32_t seed, Stereo& out, Stereo& room);

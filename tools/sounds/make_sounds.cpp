@@ -15,12 +15,15 @@
 // first.
 static float hiss(const Recorded& recorded, const engine::Recording& packed) {
     const std::vector<float>& wave = recorded.sound.left;
-    std::vector<float> noise(wave.size());
-    for (size_t i = 0; i < wave.size(); ++i) noise[i] = float(packed.samples[2 * i]) / 32767 - wave[i];
+    std::vector<float> noise(spectrumWindow);
     int drowned = 0, moments = 0;
-    for (size_t at = 0; at < wave.size(); at += spectrumWindow, ++moments) {
-        auto loud = [&](const std::vector<float>& one) { return power(spectrum(one, at), recorded.rate, 4000, 12000); };
-        drowned += loud(noise) > std::max(loud(wave) / 2, 1e-10f);
+    for (size_t start = 0; start + spectrumWindow <= wave.size(); start += 4 * spectrumWindow, ++moments) {
+        for (size_t i = 0; i < spectrumWindow; ++i)
+            noise[i] = float(packed.samples[2 * (start + i)]) / 32767 - wave[start + i];
+        auto loud = [&](std::span<const float> moment) {
+            return power(spectrum(moment, spectrumWindow / 2), recorded.rate, 4000, 12000);
+        };
+        drowned += loud(noise) > std::max(loud(std::span(wave).subspan(start, spectrumWindow)) / 2, 1e-10f);
     }
     return float(drowned) / float(moments);
 }
@@ -64,7 +67,7 @@ static void recordAll(const Scores& scores, const std::filesystem::path& folder)
 int main(int count, char** arguments) try {
     if (count < 4) throw std::runtime_error("usage: make-sounds SCORES FOLDER FILE...");
     Scores scores = readScores(arguments[1], {arguments + 3, arguments + count});
-    balance(scores.instruments);
+    balance(scores);
     // The long ones first, so that none is left over at the end.
     std::ranges::sort(scores.clips, std::greater{}, [](const Clip& clip) { return clip.notes.size(); });
     std::filesystem::create_directories(arguments[2]);

@@ -37,9 +37,10 @@ class Encoder {
     Encoder(const Encoder&) = delete;
     Encoder& operator=(const Encoder&) = delete;
 
-    void add(const std::vector<std::vector<float>>& channels, size_t start, size_t count) {  // 0 ends it
+    void add(const Stereo& sound, size_t start, size_t count) {  // 0 ends it
         float** room = vorbis_analysis_buffer(&state_, int(count));
-        for (size_t c = 0; c < channels.size(); ++c) std::copy_n(channels[c].begin() + long(start), count, room[c]);
+        std::copy_n(sound.left.begin() + long(start), count, room[0]);
+        if (info_.channels > 1) std::copy_n(sound.right.begin() + long(start), count, room[1]);
         vorbis_analysis_wrote(&state_, int(count));
         while (vorbis_analysis_blockout(&state_, &block_) == 1) {
             vorbis_analysis(&block_, nullptr);
@@ -70,17 +71,11 @@ class Encoder {
 }  // namespace
 
 void writeOgg(const std::filesystem::path& file, const Recorded& recorded, bool loop, float quality) {
-    std::vector<std::vector<float>> channels{recorded.sound.left};
-    if (!recorded.mono) channels.push_back(recorded.sound.right);
-    for (auto& wave : channels) {
-        const long margin = loop ? engine::loopMargin : 0;
-        const std::vector<float> start(wave.begin(), wave.begin() + margin), end(wave.end() - margin, wave.end());
-        wave.insert(wave.end(), start.begin(), start.end());
-        wave.insert(wave.begin(), end.begin(), end.end());
-    }
-    Encoder encoder(file, int(channels.size()), recorded.rate, loop, quality);
-    const size_t frames = channels[0].size();
-    for (size_t at = 0; at < frames; at += 4096) encoder.add(channels, at, std::min<size_t>(4096, frames - at));
-    encoder.add(channels, frames, 0);
+    Encoder encoder(file, recorded.mono ? 1 : 2, recorded.rate, loop, quality);
+    const Stereo& sound = recorded.sound;
+    if (loop) encoder.add(sound, sound.size() - engine::loopMargin, engine::loopMargin);
+    for (size_t at = 0; at < sound.size(); at += 4096) encoder.add(sound, at, std::min<size_t>(4096, sound.size() - at));
+    if (loop) encoder.add(sound, 0, engine::loopMargin);
+    encoder.add(sound, 0, 0);
     if (!encoder.good()) throw std::runtime_error("cannot write " + file.string());
 }

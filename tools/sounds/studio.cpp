@@ -3,29 +3,42 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <functional>
 #include <numbers>
+#include <set>
 
 #include "loudness.h"
 
 namespace {
+
+class Delay {
+  public:
+    Delay(float seconds, int rate) : samples_(size_t(seconds * float(rate))) {}
+    float out() const { return samples_[place_]; }
+    void in(float sample) {
+        samples_[place_] = sample;
+        if (++place_ == samples_.size()) place_ = 0;
+    }
+
+  private:
+    std::vector<float> samples_;
+    size_t place_ = 0;
+};
 
 // Echoes that run through eight delays of unlike length, mix with each other each time round, and lose their
 // brightness.
 class Room {
   public:
     Room(float seconds, int rate) {
-        static constexpr float lengths[] = {0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0533f, 0.0617f, 0.0677f, 0.0719f};
-        for (size_t i = 0; i < lines_.size(); ++i) {
-            lines_[i].resize(size_t(lengths[i] * float(rate)));
-            keep_[i] = std::pow(10.f, -3 * lengths[i] / seconds);
+        for (float length : {0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0533f, 0.0617f, 0.0677f, 0.0719f}) {
+            keep_[lines_.size()] = std::pow(10.f, -3 * length / seconds);
+            lines_.emplace_back(length, rate);
         }
         dull_ = std::exp(-2 * std::numbers::pi_v<float> * 5000 / float(rate));
     }
     void run(float& left, float& right) {
         std::array<float, 8> heard;
         for (size_t i = 0; i < 8; ++i) {
-            const float echo = lines_[i][place_ % lines_[i].size()];
+            const float echo = lines_[i].out();
             soft_[i] = echo + (soft_[i] - echo) * dull_;
             heard[i] = soft_[i] * keep_[i];
         }
@@ -36,40 +49,34 @@ class Room {
                     const float a = mixed[i], b = mixed[i | half];
                     mixed[i] = a + b, mixed[i | half] = a - b;
                 }
-        for (size_t i = 0; i < 8; ++i)
-            lines_[i][place_ % lines_[i].size()] = mixed[i] * 0.35355f + (i % 2 ? right : left);
-        ++place_;
+        for (size_t i = 0; i < 8; ++i) lines_[i].in(mixed[i] * 0.35355f + (i % 2 ? right : left));
         left = heard[0] + heard[2] - heard[4] + heard[6];
         right = heard[1] - heard[3] + heard[5] + heard[7];
     }
 
   private:
-    std::array<std::vector<float>, 8> lines_;
+    std::vector<Delay> lines_;
     std::array<float, 8> keep_, soft_{};
     float dull_;
-    size_t place_ = 0;
 };
 
 // Smears a click into a short cloud, so that the room's first echoes are not heard one by one.
 class Smear {
   public:
     Smear(std::array<float, 4> seconds, int rate) {
-        for (size_t i = 0; i < 4; ++i) lines_[i].resize(size_t(seconds[i] * float(rate)));
+        for (float length : seconds) lines_.emplace_back(length, rate);
     }
     float run(float x) {
-        for (auto& line : lines_) {
-            float& old = line[place_ % line.size()];
-            const float in = x + 0.62f * old;
+        for (Delay& line : lines_) {
+            const float old = line.out(), in = x + 0.62f * old;
             x = old - 0.62f * in;
-            old = in;
+            line.in(in);
         }
-        ++place_;
         return x;
     }
 
   private:
-    std::array<std::vector<float>, 4> lines_;
-    size_t place_ = 0;
+    std::vector<Delay> lines_;
 };
 
 // Takes out what is too low to hear, so that the wave stays around zero.
@@ -82,8 +89,16 @@ class LowCut {
     float keep_, mean_ = 0;
 };
 
-void forEachFrame(Stereo& sound, const std::function<void(float&, float&)>& change) {
+void forEachFrame(Stereo& sound, auto change) {
     for (size_t i = 0; i < sound.size(); ++i) change(sound.left[i], sound.right[i]);
+}
+
+// A loop starts in a room, and in filters, that still hold the end of its last round.
+void hearEnd(const Stereo& loop, size_t frames, auto listen) {
+    for (size_t i = loop.size() - std::min(frames, loop.size()); i < loop.size(); ++i) {
+        float left = loop.left[i], right = loop.right[i];
+        listen(left, right);
+    }
 }
 
 // What rings on after the end of a loop is heard over its beginning.
@@ -110,9 +125,13 @@ void trim(Stereo& sound, int rate) {
 
 }  // namespace
 
-void balance(Instruments& instruments) {
+void balance(Scores& scores) {
     const int rate = 32000;
-    for (auto& [name, instrument] : instruments) {
+    std::set<const Instrument*> played;
+    for (const Clip& clip : scores.clips)
+        for (const Note& note : clip.notes) played.insert(note.instrument);
+    for (auto& [name, instrument] : scores.instruments) {
+        if (!played.contains(&instrument)) continue;
         Stereo sound, echo;
         play({.instrument = &instrument, .seconds = 0.4f, .pitch = 67, .from = 67, .level = 0.8f}, rate, 1, sound,
              echo);
@@ -125,32 +144,31 @@ Recorded record(const Clip& clip) {
     Recorded recorded{.sound = {}, .rate = 44100, .mono = !music};
     Stereo &sound = recorded.sound, echo;
     const int rate = recorded.rate;
+    const size_t frames = size_t(std::lround(clip.loopSeconds * rate)), tail = size_t(clip.roomSeconds * float(rate));
+    for (auto* channel : {&sound.left, &sound.right, &echo.left, &echo.right})
+        channel->reserve(frames + size_t(longestNote * rate) + tail);
     uint32_t seed = uint32_t(std::hash<std::string>{}(clip.name));
     for (const Note& note : clip.notes) play(note, rate, seed += 16, sound, echo);
 
-    const size_t tail = size_t(clip.roomSeconds * float(rate));
     sound.resize(sound.size() + tail);
     echo.resize(sound.size());
     if (music) {
-        const size_t frames = size_t(std::lround(clip.loopSeconds * rate));
         wrap(sound, frames);
         wrap(echo, frames);
     }
     Room room(clip.roomSeconds, rate);
     Smear leftSmear({.0043f, .0071f, .0113f, .0167f}, rate), rightSmear({.0047f, .0067f, .0121f, .0157f}, rate);
     auto enter = [&](float& l, float& r) { l = leftSmear.run(l), r = rightSmear.run(r), room.run(l, r); };
-    if (music) {  // one round to fill the room
-        Stereo before = echo;
-        forEachFrame(before, enter);
-    }
+    if (music) hearEnd(echo, 2 * tail, enter);
     forEachFrame(echo, enter);
     for (size_t i = 0; i < sound.size(); ++i) {
         sound.left[i] += echo.left[i] * clip.roomLevel;
         sound.right[i] += echo.right[i] * clip.roomLevel;
     }
     LowCut left(rate), right(rate);
-    if (music) forEachFrame(sound, [&](float l, float r) { left.run(l), right.run(r); });
-    forEachFrame(sound, [&](float& l, float& r) { l = left.run(l), r = right.run(r); });
+    auto cut = [&](float& l, float& r) { l = left.run(l), r = right.run(r); };
+    if (music) hearEnd(sound, size_t(rate), cut);
+    forEachFrame(sound, cut);
     if (recorded.mono) forEachFrame(sound, [](float& l, float& r) { l = r = (l + r) / 2; });
     if (!music) trim(sound, rate);
 

@@ -3,7 +3,7 @@
 #include "score.h"
 #include "wav.h"
 
-// Makes all instruments equally loud, so that the volumes in the scores mean the same for each.
-void balance(Instruments& instruments);
+// Makes all instruments that are played equally loud, so that the volumes in the scores mean the same for each.
+void balance(Scores& scores);
 
 Recorded record(const Clip& clip);

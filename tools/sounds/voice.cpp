@@ -1,5 +1,7 @@
 // One note, sample by sample: where its sound comes from, what it goes through, and how it rises and falls.
 #include <algorithm>
+#include <array>
+#include <bit>
 #include <cmath>
 #include <complex>
 #include <memory>
@@ -87,7 +89,7 @@ class Noise : public Source {
 class String : public Source {
   public:
     String(const Layer& layer, float lowestHz, float hz, float level, int rate)
-        : rate_(float(rate)), ring_(layer.numbers[0]), loop_(size_t(rate_ / lowestHz) + 8) {
+        : rate_(float(rate)), ring_(layer.numbers[0]), loop_(std::bit_ceil(size_t(rate_ / lowestHz) + 8)) {
         const float bright = std::clamp(layer.numbers[1], 0.f, 1.f) * (0.6f + 0.4f * level);
         loss_ = 0.5f * (1 - bright) * 0.9f + 0.02f;
         pluck(hz, bright, layer.numbers.size() > 2 ? layer.numbers[2] : 0.2f);
@@ -102,8 +104,8 @@ class String : public Source {
             float fresh = keep * ((1 - loss_) * now + loss_ * last_);
             last_ = now;
             if (next_ < burst_.size()) fresh += burst_[next_++];
-            loop_[head_] = fresh;
-            head_ = (head_ + 1) % loop_.size();
+            loop_[head_ & (loop_.size() - 1)] = fresh;
+            ++head_;
             sample = fresh;
         }
     }
@@ -128,14 +130,15 @@ class String : public Source {
     float read(float back) const {  // through the four nearest samples
         const int whole = int(back);
         const float t = back - float(whole);
-        auto sample = [&](int i) { return loop_[(head_ + 2 * loop_.size() - size_t(whole + i)) % loop_.size()]; };
+        auto sample = [&](int i) { return loop_[(head_ - size_t(whole + i)) & (loop_.size() - 1)]; };
         const float a = sample(-1), b = sample(0), c = sample(1), d = sample(2);
         return a * -t * (t - 1) * (t - 2) / 6 + b * (t + 1) * (t - 1) * (t - 2) / 2 + c * -t * (t + 1) * (t - 2) / 2 +
                d * t * (t + 1) * (t - 1) / 6;
     }
 
     float rate_, ring_, loss_ = 0, last_ = 0;
-    std::vector<float> loop_, burst_;
+    std::vector<float> loop_;  // its size is a power of two
+    std::vector<float> burst_;
     size_t head_ = 0, next_ = 0;
 };
 
@@ -321,7 +324,10 @@ static std::unique_ptr<Source> sourceOf(const Layer& layer, const Note& note, co
     return std::make_unique<Grains>(layer, rate, random);
 }
 
-static std::vector<float> sound(const Layer& layer, const Note& note, int rate, Random random) {
+// The hyperbolic tangent, as exactly as a sound needs it.
+static float bent(float x) { return 1 - 2 / (std::exp(2 * x) + 1); }
+
+static void playLayer(const Layer& layer, const Note& note, int rate, Random random, Stereo& out, Stereo& room) {
     const Pitch pitch(layer, note);
     const Envelope envelope(layer, note.seconds);
     const float drive = layer.get("drive", 0, 0);
@@ -330,40 +336,35 @@ static std::vector<float> sound(const Layer& layer, const Note& note, int rate, 
     for (const char* kind : {"low", "high", "band"})
         if (layer.sweep(kind)) filters.emplace_back(kind, layer, rate);
 
-    const float seconds = std::min({envelope.seconds(), source->seconds(), 20.f});
-    std::vector<float> samples(size_t(seconds * float(rate)) / blockFrames * blockFrames + blockFrames);
+    const float seconds = std::min({envelope.seconds(), source->seconds(), longestNote});
+    const size_t frames = size_t(seconds * float(rate)) / blockFrames * blockFrames + blockFrames;
+    const size_t begin = size_t(std::lround((note.at + layer.get("delay", 0, 0)) * rate));
+    if (out.size() < begin + frames) out.resize(begin + frames), room.resize(begin + frames);
+    const float pan = std::clamp(note.pan + layer.get("pan", 0, 0), -1.f, 1.f);
+    const float level = note.level * note.instrument->gain;
+    const float left = level * std::cos(tau / 8 * (1 + pan)), right = level * std::sin(tau / 8 * (1 + pan));
     float before = 0;
-    for (size_t start = 0; start < samples.size(); start += blockFrames) {
+    for (size_t start = 0; start < frames; start += blockFrames) {
         const float time = float(start) / float(rate), hz = pitch.at(time);
-        std::span<float> block(&samples[start], blockFrames);
+        std::array<float, blockFrames> block;
         source->fill(block, hz);
         if (drive)
-            for (float& sample : block) sample = std::tanh(sample * drive + 0.2f) - std::tanh(0.2f);
+            for (float& sample : block) sample = bent(sample * drive + 0.2f) - bent(0.2f);
         for (Filter& filter : filters) filter.run(block, time, note.seconds, hz);
-        const bool last = start + blockFrames == samples.size();
+        const bool last = start + blockFrames == frames;
         const float after = last ? 0 : envelope.at(time + float(blockFrames) / float(rate));
-        for (int i = 0; i < blockFrames; ++i) block[i] *= std::lerp(before, after, float(i + 1) / blockFrames);
+        for (size_t i = 0; i < blockFrames; ++i) {
+            const float sample = block[i] * (before + (after - before) * float(i + 1) / blockFrames);
+            const size_t at = begin + start + i;
+            out.left[at] += sample * left;
+            out.right[at] += sample * right;
+            room.left[at] += sample * left * note.room;
+            room.right[at] += sample * right * note.room;
+        }
         before = after;
     }
-    return samples;
 }
 
 void play(const Note& note, int rate, uint32_t seed, Stereo& out, Stereo& room) {
-    for (const Layer& layer : note.instrument->layers) {
-        const std::vector<float> samples = sound(layer, note, rate, Random(seed++));
-        const size_t start = size_t(std::lround((note.at + layer.get("delay", 0, 0)) * rate));
-        if (out.size() < start + samples.size()) {
-            out.resize(start + samples.size());
-            room.resize(start + samples.size());
-        }
-        const float pan = std::clamp(note.pan + layer.get("pan", 0, 0), -1.f, 1.f);
-        const float level = note.level * note.instrument->gain;
-        const float left = level * std::cos(tau / 8 * (1 + pan)), right = level * std::sin(tau / 8 * (1 + pan));
-        for (size_t i = 0; i < samples.size(); ++i) {
-            out.left[start + i] += samples[i] * left;
-            out.right[start + i] += samples[i] * right;
-            room.left[start + i] += samples[i] * left * note.room;
-            room.right[start + i] += samples[i] * right * note.room;
-        }
-    }
+    for (const Layer& layer : note.instrument->layers) playLayer(layer, note, rate, Random(seed++), out, room);
 }
