@@ -6,7 +6,7 @@ from pathlib import Path
 
 BY_HAND = "DRAWN_LIST" in os.environ  # by tools/draw, which shows what was drawn, and not by the build
 LONG = 100_000  # bytes; a sprite should stay near 12,000, a backdrop near 60,000
-drawn = {}  # for the build: texts by file name
+drawn = {}  # by file name; the build takes them from here
 
 
 def folder():
@@ -14,7 +14,7 @@ def folder():
 
 
 def write(name, text):
-    """A name without an ending is an SVG."""
+    """Saves a sprite, by hand beside the script's folder. A name without an ending is an SVG."""
     path = Path(name)
     if not path.suffix:
         path = path.with_suffix(".svg")

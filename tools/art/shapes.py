@@ -190,7 +190,6 @@ def at(x, y, r, rot=0):
 
 def flat(x, y, r, sq, rot=0):
     """As 'at', for what lies on the counter: the view flattens it to sq of its height."""
-
     c, s = math.cos(math.radians(rot)), math.sin(math.radians(rot))
 
     def place(u, v, *corner):

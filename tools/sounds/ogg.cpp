@@ -74,7 +74,8 @@ void writeOgg(const std::filesystem::path& file, const Recorded& recorded, bool 
     Encoder encoder(file, recorded.mono ? 1 : 2, recorded.rate, loop, quality);
     const Stereo& sound = recorded.sound;
     if (loop) encoder.add(sound, sound.size() - engine::loopMargin, engine::loopMargin);
-    for (size_t at = 0; at < sound.size(); at += 4096) encoder.add(sound, at, std::min<size_t>(4096, sound.size() - at));
+    for (size_t at = 0; at < sound.size(); at += 4096)
+        encoder.add(sound, at, std::min<size_t>(4096, sound.size() - at));
     if (loop) encoder.add(sound, 0, engine::loopMargin);
     encoder.add(sound, 0, 0);
     if (!encoder.good()) throw std::runtime_error("cannot write " + file.string());

@@ -10,6 +10,7 @@
 
 namespace {
 
+// What goes in comes out some time later.
 class Delay {
   public:
     Delay(float seconds, int rate) : samples_(size_t(seconds * float(rate))) {}
