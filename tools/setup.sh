@@ -7,7 +7,7 @@
 export GLIBC_TUNABLES=glibc.malloc.hugetlb=1
 
 # Of the Noto fonts the game needs only those that assets/MultiLanguage/Languages.json names; Debian has no smaller packages.
-packages=(clang-19 libclang-rt-19-dev g++ cmake ninja-build ccache mold clang-format-19 pkg-config python3 libsdl2-dev libsdl2-image-dev libfreetype-dev
+packages=(clang-19 libclang-rt-19-dev g++ cmake ninja-build ccache mold clang-format-19 pkg-config python3 libsdl2-dev libsdl2-image-dev libpng-dev libfreetype-dev
     libharfbuzz-dev libfribidi-dev libfontconfig-dev libicu-dev libsqlite3-dev libcurl4-openssl-dev libssl-dev libpugixml-dev libzip-dev
     libvorbis-dev nlohmann-json3-dev libgtest-dev nginx-light openssl fontconfig fonts-cherrybomb fonts-dosis fonts-noto-core fonts-noto-cjk
     python3-shapely python3-numpy python3-pil libpq-dev postgresql xvfb xauth xdotool $MORE_PACKAGES)
@@ -35,6 +35,8 @@ build() {
 
 # A count of what passes, and all that there is to say of what fails.
 run_tests() {
+    # Thousands of processes fetch their memory anew: in large pages that takes a fifth less of all the tests' time.
+    local -x GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=33554432
     if [ -t 1 ]; then
         ctest --test-dir "$BUILD" --output-on-failure --no-tests=error -j "$(nproc)" --progress "$@"
     else

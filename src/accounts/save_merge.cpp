@@ -14,6 +14,7 @@
 #include "core/time/date_time.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
+#include "platform/doors/preferences.h"
 #include "platform/doors/stand_in.h"
 #include "platform/json.h"
 #include "shell/rewards/claim.h"
@@ -248,9 +249,13 @@ void SaveMerge::mendAmounts() {
 }
 
 bool SaveMerge::isNews() {
+    static int agreed = -1;  // the saved values' version when there was none
+    if (agreed == Preferences::version()) return false;
     const Json known = memory(), here = present(known);
-    return std::ranges::any_of(here.items(),
-                               [&](const auto& it) { return it.value() != known["known"].value(it.key(), Json()); });
+    const bool isNews = std::ranges::any_of(
+        here.items(), [&](const auto& it) { return it.value() != known["known"].value(it.key(), Json()); });
+    if (!isNews) agreed = Preferences::version();
+    return isNews;
 }
 
 // ------------------------------------------------------------------ The restaurants' documents

@@ -1,8 +1,10 @@
 #include "devtools/text_places.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <fstream>
-#include <set>
+#include <typeinfo>
+#include <unordered_set>
 
 #include "core/engine.h"
 #include "core/text_sound/localisation.h"
@@ -22,6 +24,12 @@ JSON_FIELDS(TextPlace, text, place, language, heading, wrap, size, smallest, lin
 
 std::string pathOf(const Node& node) { return node.parent() ? pathOf(*node.parent()) + "/" + node.name : node.name; }
 
+// The same as a number, since most labels were noted long ago.
+size_t markOf(const Node& node) {
+    const size_t name = std::hash<std::string>{}(node.name);
+    return node.parent() ? markOf(*node.parent()) * 31 + name : name;
+}
+
 // A panel's ribbon grows with its title.
 Vec2 roomOf(const Node& label) {
     const Node& ribbon = *label.parent();
@@ -30,24 +38,39 @@ Vec2 roomOf(const Node& label) {
     return label.size() + Vec2{widest - ribbon.size().x, 0};
 }
 
+void note(const Label& label, const char* file) {
+    static std::unordered_set<size_t> noted;
+    const auto isLetter = [](unsigned char letter) { return std::isalpha(letter); };
+    if (std::ranges::none_of(label.text(), isLetter)) return;
+    if (!noted.insert(markOf(label.node()) * 31 + std::hash<std::string>{}(label.text())).second) return;
+    const TextStyle& style = label.style;
+    const Vec2 room = roomOf(label.node());
+    const TextPlace place{withoutMarks(label.text()),
+                          pathOf(label.node()),
+                          "",
+                          style.font == Font::heading,
+                          style.wrap,
+                          style.size,
+                          style.smallest,
+                          style.lineGap,
+                          room.x,
+                          room.y};
+    std::ofstream(file, std::ios::app) << jsonText(place) + "\n";
+}
+
+void noteBelow(const Node& node, const char* file) {
+    for (auto& component : node.components())
+        if (const Component& it = *component; &typeid(it) == &typeid(Label)) note(static_cast<const Label&>(it), file);
+    for (const Node* child : node.children()) noteBelow(*child, file);
+}
+
 }  // namespace
 
-void noteTextPlaces(const std::string& file) {
-    static std::set<std::pair<std::string, std::string>> noted;
+void noteTextPlaces() {
+    static const char* file = std::getenv("BRISOLO_TEXT_PLACES");
     const auto& texts = LocalizationManager::instance;
-    if (!texts || texts->ActiveLanguage() != LocalizationManager::DefaultLanguageCode) return;
-    for (Label* label : Scenes::all().allBelow<Label>(true)) {
-        const auto isLetter = [](unsigned char letter) { return std::isalpha(letter); };
-        if (std::ranges::none_of(label->text(), isLetter)) continue;
-        const std::string path = pathOf(label->node()), text = withoutMarks(label->text());
-        if (!noted.emplace(path, text).second) continue;
-        const TextStyle& style = label->style;
-        const Vec2 room = roomOf(label->node());
-        const TextPlace place{
-            text,          path,   "",    style.font == Font::heading, style.wrap, style.size, style.smallest,
-            style.lineGap, room.x, room.y};
-        std::ofstream(file, std::ios::app) << jsonText(place) + "\n";
-    }
+    if (file && texts && texts->ActiveLanguage() == LocalizationManager::DefaultLanguageCode)
+        noteBelow(Scenes::all(), file);
 }
 
 std::string tryTextPlace(const std::string& line) {

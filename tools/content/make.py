@@ -3,6 +3,7 @@
     packages/06/     what only restaurant 6 needs, under the paths that the game asks for
     summaries/       what each package adds to the files that all restaurants share
     restaurants.json, dish_tags.json, MultiLanguage/, art/map/places/     those files
+    products.json    all that is sold, from the files of that name
 
 A package is read and found sound before the first of its files is written."""
 import json
@@ -150,6 +151,8 @@ def make_shared(assets, made):
     files["restaurants.json"] = _lines(
         _restaurant_table(journey, on_the_way, drawn) | {"TruckMusic": _tunes({**journey, **summaries}, summaries)})
     files["dish_tags.json"] = json.dumps(sorted({code for summary in summaries.values() for code in summary["codes"]}))
+    files["products.json"] = _lines({name: product for file in sorted(assets.rglob("products.json"))
+                                     for name, product in json.loads(file.read_text(encoding="utf-8")).items()})
     files |= dictionaries(assets)
     write_files(made, files)
 

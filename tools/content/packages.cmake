@@ -9,6 +9,7 @@ foreach(module bundles draft files kitchen make package pictures tables texts va
 endforeach()
 file(GLOB INSTRUMENTS CONFIGURE_DEPENDS assets/scores/instruments/*.txt)
 file(GLOB DICTIONARIES CONFIGURE_DEPENDS assets/MultiLanguage/*.json assets/*/*/texts.csv tools/content/languages.py)
+file(GLOB_RECURSE PRODUCTS CONFIGURE_DEPENDS assets/products.json)
 set(JOURNEY ${CMAKE_SOURCE_DIR}/assets/restaurants/restaurants.csv)
 
 # Runs COMMAND when one of the files that it DEPENDS on has changed, come or gone, and adds its mark to a list. With
@@ -49,5 +50,5 @@ foreach(score ${SCORES})
 endforeach()
 
 make_content(CONTENT_MADE shared "Making what the restaurants share"
-    COMMAND ${CONTENT_TOOL} shared DEPENDS ${PACKAGES_MADE} ${DICTIONARIES})
+    COMMAND ${CONTENT_TOOL} shared DEPENDS ${PACKAGES_MADE} ${DICTIONARIES} ${PRODUCTS})
 add_custom_target(content ALL DEPENDS ${CONTENT_MADE})

@@ -119,9 +119,10 @@ def add_logins(name, logins):
         SELECT pg_advisory_lock(1);
         SELECT format('CREATE ROLE %I LOGIN PASSWORD %L IN ROLE brisolo_player', login, :'password')
         FROM string_to_table(:'logins', ',') AS login
-        WHERE NOT EXISTS (SELECT FROM pg_roles WHERE rolname = login) \\gexec""",
-                 logins=",".join(logins), password=database.verifier(PASSWORD))
-    database.sql(name, "INSERT INTO cloud.players SELECT string_to_table(:'logins', ',')", logins=",".join(logins))
+        WHERE NOT EXISTS (SELECT FROM pg_roles WHERE rolname = login) \\gexec
+        \\connect :"name"
+        INSERT INTO cloud.players SELECT string_to_table(:'logins', ',')""",
+                 name=name, logins=",".join(logins), password=database.verifier(PASSWORD))
 
 
 def accounts_in(script):
@@ -135,12 +136,11 @@ def run(folder, command, gateway):
     find_programs()
     use(folder)
     name = f"test_{os.getpid()}"
-    database.sql("postgres", f"CREATE DATABASE {name} TEMPLATE {TEMPLATE} STRATEGY file_copy")
     scripts = [Path(it).read_text(encoding="utf-8") for it in command if it.endswith(".txt")]
     settings = (Path(__file__).parent / "4_rights.sql").read_text()  # those on the database aren't copied
     if scripts:  # they are played on days of their own
         settings += "CREATE OR REPLACE FUNCTION cloud.is_past(sent bigint) RETURNS boolean LANGUAGE sql STABLE RETURN true"
-    database.sql(name, settings)
+    database.sql("postgres", f"CREATE DATABASE {name} TEMPLATE {TEMPLATE} STRATEGY file_copy;\n\\connect {name}\n{settings}")
     add_logins(name, accounts_in("\n".join(scripts)))
     addresses = {"BRISOLO_TEST_SERVER": address(name), "PGDATABASE": name}
     if gateway:

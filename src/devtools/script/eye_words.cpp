@@ -138,8 +138,8 @@ static void uncovered(Player&, const Line&) {
 static void shot(Player& player, const Line& line) {
     Drawing::waitForPictures();
     Drawing::draw();
-    if (!Drawing::save(line.word(1))) throw Failure("can't write the picture");
     const std::vector<uint32_t> pixels = Drawing::pixels();
+    if (!Drawing::save(line.word(1), pixels)) throw Failure("can't write the picture");
     if (std::ranges::count(pixels, pixels.front()) == std::ssize(pixels))
         throw Failure("all of the screen has one colour");
     uncovered(player, line);

@@ -64,13 +64,8 @@ void Player::start(const std::string& scene) {
     if (inWindow) takeMouse();
 }
 
-static void noteTexts() {
-    static const char* file = std::getenv("BRISOLO_TEXT_PLACES");
-    if (file) noteTextPlaces(file);
-}
-
 void Player::play(const Line& line) {
-    if (running_) noteTexts();
+    if (running_) noteTextPlaces();
     const std::string& what = line.word(0);
     auto known = vocabulary().find(what);
     if (known != vocabulary().end() && (running_ || known->second.second == Word::anyTime))
@@ -84,7 +79,7 @@ void Player::step(int frames) {
         App::step();
         if (inWindow) showWindow();
         if (static int frame = 0; ++frame % 30 == 0) {
-            noteTexts();
+            noteTextPlaces();
             const std::string unmarked = looksForUnmarked ? unmarkedWords() : "";
             if (!unmarked.empty())
                 throw Failure("\"" + unmarked + "\" isn't looked up: it is English in every language; I see " +

@@ -34,6 +34,7 @@ std::string saveFolder, secret;
 std::unique_ptr<Sqlite> database;  // none while nothing is kept
 std::unordered_map<std::string, std::string, Hash, std::equal_to<>> values;
 std::set<std::string, std::less<>> changed;  // keys set or removed since the last commit
+int changes = 0;
 bool begunAnew = false;
 bool failing = false;  // the last commit didn't succeed
 
@@ -132,6 +133,7 @@ void beginAnew(const std::string& file, const std::string& keyFile, const std::s
 
 void Preferences::open(const std::string& folder) {
     close();
+    ++changes;
     saveFolder = folder;
     if (folder == ":memory:") {
         secret = randomKey();
@@ -186,6 +188,7 @@ void Preferences::set(std::string_view key, std::string_view value) {
         found->second = value;
     else
         return;
+    ++changes;
     changed.emplace(key);
 }
 
@@ -193,16 +196,20 @@ void Preferences::remove(std::string_view key) {
     auto found = values.find(key);
     if (found == values.end()) return;
     values.erase(found);
+    ++changes;
     changed.emplace(key);
 }
 
 void Preferences::removeAll() {
+    ++changes;
     std::erase_if(values, [](auto& entry) {
         bool gamesOwn = !entry.first.starts_with("device/");
         if (gamesOwn) changed.insert(entry.first);
         return gamesOwn;
     });
 }
+
+int Preferences::version() { return changes; }
 
 bool Preferences::commit() {
     if (!database) changed.clear();

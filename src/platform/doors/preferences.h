@@ -21,6 +21,7 @@ class Preferences {
     static void set(std::string_view key, std::string_view value);
     static void remove(std::string_view key);
     static void removeAll();    // but for what the device itself remembers, under keys that begin with "device/"
+    static int version();       // another one whenever a value has changed
     static bool commit();       // at the end of a frame, or now; false when the disk doesn't take it
     static bool wasPutAside();  // what was found at the opening
     // Raised when a commit fails, as on a full disk, and not again before one has succeeded. Every commit tries anew.

@@ -40,9 +40,7 @@ static double localPrice(double dollars, std::string& currency) {
 const Json& Store::catalogue() {
     static const Json all = [] {
         Json found = Json::object();
-        for (const std::string& file : Resources::below(""))
-            if (file.ends_with("/products"))
-                Resources::use(file, [&](const Json& products) { found.update(products); });
+        Resources::use("products", [&](const Json& products) { found = products; });
         return found;
     }();
     return all;

@@ -29,7 +29,7 @@ struct Purchase {
 class Store {
   public:
     static bool ready();             // it has started: without it the game counts the device as offline
-    static const Json& catalogue();  // by id: what all files named products.json under assets/ hold
+    static const Json& catalogue();  // by id: what the build finds in all files named products.json
     static const Product* product(std::string_view id);
     static Task<Purchase> buy(std::string product, std::string note = {});  // asks the player to pay
 

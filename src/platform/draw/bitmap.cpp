@@ -28,9 +28,7 @@ std::shared_ptr<const Texture> Bitmap::decode(std::string_view bytes) {
     if (uint32_t side = longerSide(bytes); side == 0 || side > longestSide) return nullptr;
     using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
     Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), true), SDL_FreeSurface);
-    Surface plain(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
-                  SDL_FreeSurface);
-    return plain ? textureOf(*plain) : nullptr;
+    return loaded ? textureOf(*loaded) : nullptr;
 }
 
 void Bitmap::paint(Painter& painter) {

@@ -213,11 +213,11 @@ class Drawing {
     static void resize(ScreenShape shape);
     static void fitWindow();                                                       // after it has changed its size
     static void setSafeMargins(float left, float top, float right, float bottom);  // pixels
-    static void draw();                            // what has changed, to the window or the off-screen picture
-    static void drawAllAnew();                     // next time: the window has lost what it showed
-    static bool save(const std::string& pngFile);  // what is shown now, every picture ready
-    // The same as pixels (rows from the top; red, green, blue, alpha), without what isn't wanted.
+    static void draw();         // what has changed, to the window or the off-screen picture
+    static void drawAllAnew();  // next time: the window has lost what it showed
+    // What is shown now, every picture ready, without what isn't wanted: rows from the top; red, green, blue, alpha.
     static std::vector<uint32_t> pixels(const std::function<bool(const Graphic&)>& wanted = {});
+    static bool save(const std::string& pngFile, const std::vector<uint32_t>& pixels = Drawing::pixels());
     // Pictures that were asked for and are still to come; a loading screen can stay until there are none.
     static bool picturesReady();
     static void waitForPictures();

@@ -1,9 +1,8 @@
-#include <SDL_image.h>
-
 #include <ranges>
 
 #include "platform/draw/draw.h"
 #include "platform/draw/internal/canvas.h"
+#include "platform/draw/internal/png_file.h"
 #include "platform/draw/internal/screen_painter.h"
 #include "platform/draw/internal/sketch.h"
 #include "platform/draw/internal/sprites.h"
@@ -269,13 +268,9 @@ std::vector<uint32_t> Drawing::pixels(const std::function<bool(const Graphic&)>&
     return std::move(canvas.pixels);
 }
 
-bool Drawing::save(const std::string& pngFile) {
-    std::vector<uint32_t> pixels = Drawing::pixels();
-    SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), frame.width, frame.height, 32,
-                                                              frame.width * 4, SDL_PIXELFORMAT_RGBA32);
-    bool saved = picture && IMG_SavePNG(picture, pngFile.c_str()) == 0;
-    if (!saved) logError("can't write " + pngFile + ": " + SDL_GetError());
-    SDL_FreeSurface(picture);
+bool Drawing::save(const std::string& pngFile, const std::vector<uint32_t>& pixels) {
+    const bool saved = writePng(pngFile, frame.width, frame.height, pixels.data(), frame.width * 4);
+    if (!saved) logError("can't write " + pngFile);
     return saved;
 }
 

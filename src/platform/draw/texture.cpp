@@ -5,14 +5,16 @@ namespace engine {
 Texture::Texture(int width, int height, std::vector<uint32_t> pixels)
     : width(width), height(height), pixels(std::move(pixels)) {}
 
-std::shared_ptr<Texture> Texture::make(int width, int height, const std::vector<uint8_t>& rgba) {
+std::shared_ptr<Texture> Texture::make(int width, int height, const uint8_t* rgba, size_t pitch) {
     std::vector<uint32_t> pixels(size_t(width) * height);
-    const uint8_t* from = rgba.data();
-    for (uint32_t& p : pixels) {
-        uint32_t alpha = from[3];
-        auto part = [&](int i) { return (from[i] * alpha + 127) / 255; };
-        p = part(0) | part(1) << 8 | part(2) << 16 | alpha << 24;
-        from += 4;
+    uint32_t* to = pixels.data();
+    for (int y = 0; y < height; ++y) {
+        const uint8_t* from = rgba + y * pitch;
+        for (int x = 0; x < width; ++x, from += 4) {
+            const uint32_t alpha = from[3];
+            auto part = [&](int i) { return (from[i] * alpha + 127) / 255; };
+            *to++ = part(0) | part(1) << 8 | part(2) << 16 | alpha << 24;
+        }
     }
     return std::make_shared<Texture>(width, height, std::move(pixels));
 }

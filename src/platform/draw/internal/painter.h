@@ -15,8 +15,8 @@ namespace engine {
 // Pixels ready to be drawn, on the GPU or off-screen.
 class Texture : public std::enable_shared_from_this<Texture> {
   public:
-    // Rows from the top, four bytes a pixel: red, green, blue, alpha (not multiplied in).
-    static std::shared_ptr<Texture> make(int width, int height, const std::vector<uint8_t>& rgba);
+    // Rows from the top, so many bytes apart, four bytes a pixel: red, green, blue, alpha (not multiplied in).
+    static std::shared_ptr<Texture> make(int width, int height, const uint8_t* rgba, size_t pitch);
 
     const int width, height;
     const std::vector<uint32_t> pixels;  // the same bytes, with alpha multiplied in

@@ -9,6 +9,8 @@
 #include <mutex>
 #include <random>
 
+#include "platform/draw/internal/png_file.h"
+
 namespace fs = std::filesystem;
 
 namespace engine {
@@ -63,13 +65,16 @@ static void trim() {
 
 void PictureCache::save(const std::string& svg, int width, SDL_Surface& picture) {
     static std::once_flag trimmed;
-    std::call_once(trimmed, trim);
+    // To look at all files takes as long as to draw some, so one run in sixteen does it.
+    std::call_once(trimmed, [] {
+        if (std::random_device{}() % 16 == 0) trim();
+    });
     std::error_code ignored;
     fs::create_directories(folder(), ignored);
     // Under another name first, so that nobody ever reads half a picture.
     fs::path file = fileOf(svg, width), draft = file;
     draft += "." + std::to_string(std::random_device{}()) + ".part";
-    if (IMG_SavePNG(&picture, draft.string().c_str()) == 0) fs::rename(draft, file, ignored);
+    if (writePng(draft.string(), picture.w, picture.h, picture.pixels, picture.pitch)) fs::rename(draft, file, ignored);
     fs::remove(draft, ignored);
 }
 

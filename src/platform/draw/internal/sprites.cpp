@@ -100,10 +100,11 @@ class Workers {
 }  // namespace
 
 std::shared_ptr<Texture> textureOf(SDL_Surface& picture) {
-    std::vector<uint8_t> rgba(size_t(picture.w) * picture.h * 4);
-    SDL_ConvertPixels(picture.w, picture.h, picture.format->format, picture.pixels, picture.pitch,
-                      SDL_PIXELFORMAT_RGBA32, rgba.data(), picture.w * 4);
-    return Texture::make(picture.w, picture.h, rgba);
+    if (picture.format->format == SDL_PIXELFORMAT_RGBA32)
+        return Texture::make(picture.w, picture.h, static_cast<const uint8_t*>(picture.pixels), size_t(picture.pitch));
+    using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+    const Surface plain(SDL_ConvertSurfaceFormat(&picture, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    return plain ? textureOf(*plain) : nullptr;
 }
 
 void Workers::work(std::stop_token stop) {
