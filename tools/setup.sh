@@ -4,7 +4,7 @@
 
 # Compilers and tests take memory in large pages: on a virtual machine each small one costs so much that this saves a fifth of
 # the processor's time.
-export GLIBC_TUNABLES=glibc.malloc.hugetlb=1
+export GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=33554432
 
 # Of the Noto fonts the game needs only those that assets/MultiLanguage/Languages.json names; Debian has no smaller packages.
 packages=(clang-19 libclang-rt-19-dev g++ cmake ninja-build ccache mold clang-format-19 pkg-config python3 libsdl2-dev libsdl2-image-dev libpng-dev libfreetype-dev
@@ -35,8 +35,6 @@ build() {
 
 # A count of what passes, and all that there is to say of what fails.
 run_tests() {
-    # Thousands of processes fetch their memory anew: in large pages that takes a fifth less of all the tests' time.
-    local -x GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=33554432
     if [ -t 1 ]; then
         ctest --test-dir "$BUILD" --output-on-failure --no-tests=error -j "$(nproc)" --progress "$@"
     else
