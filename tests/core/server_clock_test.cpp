@@ -16,7 +16,7 @@
 namespace {
 
 constexpr int64_t hour = 3'600'000'000;
-const DateTime monday = DateTime::of(2026, 3, 2, 12);  // a Monday
+const DateTime monday = DateTime::of(2026, 3, 2, 12);
 
 struct ServerClock : testing::Test {
     ServerClock() {

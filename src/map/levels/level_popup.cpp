@@ -1,6 +1,7 @@
 #include "map/levels/level_popup.h"
 
 #include "core/enum_names.h"
+#include "core/save/level_keys.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
@@ -165,7 +166,7 @@ void NewLevelPanel::SetLevelDetails(int keyPosition) {
             return LevelHeaderText->set(levelText(LevelID - EventRestaurant::startingGameLevel));
         case Default: break;
     }
-    ContainsKey = keyPosition != GameKeys::noKey && keyPosition + 1 == SubLevelID;
+    ContainsKey = keyPosition != KeyPlaces::noKey && keyPosition + 1 == SubLevelID;
     LevelHeaderText->set(levelText(LevelID, std::min(SubLevelID, lastSubLevel)));
 }
 
@@ -207,8 +208,8 @@ void NewLevelPanel::SetupLevelDifficultySpritesAndObjs(ButtonState state, int ke
 }
 
 void NewLevelPanel::SetupUnlockedLevel(int keyPosition) {
-    KeyOnLevel->setActive(keyPosition != GameKeys::noKey && SubLevelID != replayed);
-    if (keyPosition != GameKeys::noKey)
+    KeyOnLevel->setActive(keyPosition != KeyPlaces::noKey && SubLevelID != replayed);
+    if (keyPosition != KeyPlaces::noKey)
         KeyOnLevel->setPosition(stars[size_t(keyPosition)]->node().position() + Vec2{0, 4});
     if (SubLevelID != replayed)
         for (int i = 0; i < 3; ++i)
@@ -259,7 +260,7 @@ static int stageLeftBehind(int newest) {
 void NewLevelPanel::setNote(int keyPosition) {
     constexpr int knowsStagesFrom = 6;
     const int newest = highestLevel(), end = numbering().CurrentTruckLevelsEnd(currentRestaurant());
-    const bool keyLeft = currentPanelState == Default && keyPosition != GameKeys::noKey && LevelID < newest;
+    const bool keyLeft = currentPanelState == Default && keyPosition != KeyPlaces::noKey && LevelID < newest;
     const bool isNovice = currentPanelState == Default && newest < knowsStagesFrom;
     const int stage = isNovice && LevelID == newest ? stageLeftBehind(newest) : 0;
     other_ = stage ? newest - 1 : keyLeft && newest <= end ? newest : 0;
