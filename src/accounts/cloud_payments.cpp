@@ -30,10 +30,10 @@ namespace {
 
 std::set<std::string> underWay;  // the answers to these will come
 
-struct UnderWay {
+struct Awaiting {
     std::string mark;
-    explicit UnderWay(std::string it) : mark(std::move(it)) { underWay.insert(mark); }
-    ~UnderWay() { underWay.erase(mark); }
+    explicit Awaiting(std::string it) : mark(std::move(it)) { underWay.insert(mark); }
+    ~Awaiting() { underWay.erase(mark); }
 };
 
 }  // namespace
@@ -81,7 +81,7 @@ Task<bool> CloudPayment::dueWith(Write write, std::string note) const {
     const PaymentMark carried{LoginServerReadWriteController::pathOf("Payments"), std::make_shared<Json>(fields)};
     bool held = false;
     {
-        const UnderWay until(mark);
+        const Awaiting until(mark);
         held = co_await write(carried);
     }
     if (held)

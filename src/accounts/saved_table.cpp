@@ -4,9 +4,6 @@
 #include "core/save/save_keys.h"
 #include "core/time/named_timers.h"
 
-using enum SavedKey::Kind;
-using enum SavedKey::Type;
-
 static constexpr const char* ofDevice[] = {
     // How it sounds, speaks and helps, and where it is
     DBKeys::MusicVolume, DBKeys::SoundVolume, DBKeys::Notification, DBKeys::Hint, DBKeys::MultiLagSelect, "Language",
@@ -43,6 +40,8 @@ static constexpr const char* ofPlayer[] = {
     "IsRatusDone", "LastOpenStarterPack"};
 
 static std::vector<SavedKey> general() {
+    using enum SavedKey::Kind;
+    using enum SavedKey::Type;
     using enum SavedKey::Shown;
     std::vector<SavedKey> table = {
         // Progress

@@ -57,4 +57,4 @@ static Routine kitchenComes() {
     if (spawner && !decided()) guarded("giving up", [] { spawner->GiveUp("its kitchen didn't come"); });
     if (!spawner || !spawner->PrefabGenerated) throw std::runtime_error("there is no kitchen");
 }
-static const InTurn kitchen{Sceneloader::levelOpens, 10, kitchenComes};
+static const InTurn kitchenTurn{Sceneloader::levelOpens, 10, kitchenComes};

@@ -1,6 +1,6 @@
 #include "map/map_camera.h"
 
-bool MapCamera::isIpad() { return Screen::visible().x / Screen::visible().y < 1.5f; }
+bool MapCamera::isIpad() { return Screen::aspect() < 1.5f; }
 
 void MapCamera::SetCameraBounds(float start, float end) {
     startBound = start;

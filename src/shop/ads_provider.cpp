@@ -163,6 +163,6 @@ void AdsProvider::ShowBannerAd(BannerAdPoss position) {
 void AdsProvider::HideBannerAd() { banner_->hide(); }
 
 static const Answering offered{Questions::offersAds, offersAds};
-static const Listening wanted = Wanted::film.add([](WatchAdTypes placement, const std::function<void()>& reward) {
+static const Listening wantedFilm = Wanted::film.add([](WatchAdTypes placement, const std::function<void()>& reward) {
     if (auto& ads = AdsProvider::Instance) ads->watch(placement, reward, {});
 });

@@ -108,7 +108,7 @@ bool PurchasePanelController::makeWay() {
 
 // ------------------------------------------------------------------ What it hears
 
-static const Listening wanted = Wanted::shop.add([](int tab) {
+static const Listening wantedShop = Wanted::shop.add([](int tab) {
     if (auto& shop = PurchasePanelController::instance) shop->OpenPanel(Panel(tab));
 });
 static void showBoosters() {

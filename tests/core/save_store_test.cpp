@@ -13,13 +13,13 @@
 
 namespace {
 
-constexpr int64_t noon = 1'772'452'800'000'000;  // 2 March 2026, 12:00
+constexpr int64_t noonMicroseconds = 1'772'452'800'000'000;  // 2 March 2026, 12:00
 
 struct SaveStore : testing::Test {
     std::vector<std::string> changes;
     SaveStore() {
         Preferences::open(":memory:");
-        steerDeviceClock(noon);
+        steerDeviceClock(noonMicroseconds);
         MyDB::OnGameBalanceChanceEvent.add([this](const BalanceChange& change) {
             changes.push_back((change.increased ? "+" : "-") + std::to_string(change.amount) + " " + change.key +
                               " from " + std::to_string(SPrefs::GetInt(change.key)));
@@ -112,11 +112,11 @@ TEST_F(SaveStore, TimersExpire) {
     EXPECT_TRUE(MyDB::IsTimerExpired("never written"));
     MyDB::AddInTimer("t", 10, false);
     EXPECT_FALSE(MyDB::IsTimerExpired("t"));
-    steerDeviceClock(noon + 600'000'000);  // its very end
+    steerDeviceClock(noonMicroseconds + 600'000'000);  // its very end
     EXPECT_TRUE(MyDB::IsTimerExpired("t"));
-    steerDeviceClock(noon - 3'600'000'000);  // an hour back is forgiven, a day isn't
+    steerDeviceClock(noonMicroseconds - 3'600'000'000);  // an hour back is forgiven, a day isn't
     EXPECT_FALSE(MyDB::IsTimerExpired("t"));
-    steerDeviceClock(noon - 24 * 3'600'000'000);
+    steerDeviceClock(noonMicroseconds - 24 * 3'600'000'000);
     EXPECT_TRUE(MyDB::IsTimerExpired("t"));
 }
 

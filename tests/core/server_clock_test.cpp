@@ -16,12 +16,12 @@
 namespace {
 
 constexpr int64_t hour = 3'600'000'000;
-const DateTime noon = DateTime::of(2026, 3, 2, 12);  // a Monday
+const DateTime monday = DateTime::of(2026, 3, 2, 12);
 
 struct ServerClock : testing::Test {
     ServerClock() {
         Preferences::open(":memory:");
-        setDevice(noon);
+        setDevice(monday);
     }
     static void setDevice(DateTime time) { steerDeviceClock((time - DateTime::fromUnix(0)).ticks / 10); }
     static ServerTimeCheckController& start() {
@@ -36,10 +36,10 @@ struct ServerClock : testing::Test {
 
 TEST_F(ServerClock, CountsByItself) {
     start();
-    start();                                // a second one is never used
-    setDevice(noon + TimeSpan::hours(30));  // the player turns the clock
+    start();                                  // a second one is never used
+    setDevice(monday + TimeSpan::hours(30));  // the player turns the clock
     step(600 * 60);
-    EXPECT_NEAR(secondsPast(noon), 600, 1.1);
+    EXPECT_NEAR(secondsPast(monday), 600, 1.1);
     EXPECT_FALSE(GameUtilities::IsTimeMisMatched());
 }
 
@@ -49,7 +49,7 @@ TEST_F(ServerClock, LosesNothingOnABusyMachine) {
         step(59);
         lostTime += 1 / 60.;
     }
-    EXPECT_NEAR(secondsPast(noon), 900, 1.1);
+    EXPECT_NEAR(secondsPast(monday), 900, 1.1);
 }
 
 TEST_F(ServerClock, TakesTheCloudsTimeWhereTheDeviceIsNotTrusted) {
@@ -58,7 +58,7 @@ TEST_F(ServerClock, TakesTheCloudsTimeWhereTheDeviceIsNotTrusted) {
     auto& clock = start();
     EXPECT_TRUE(GameUtilities::IsTimeMisMatched());
     step(60);
-    EXPECT_NEAR(secondsPast(noon), 1, 0.1);
+    EXPECT_NEAR(secondsPast(monday), 1, 0.1);
     Device::steer("offline");
     clock.FetchServerTime();
     step(120);
@@ -68,7 +68,7 @@ TEST_F(ServerClock, TakesTheCloudsTimeWhereTheDeviceIsNotTrusted) {
     clock.FetchServerTime();
     step(120);
     EXPECT_TRUE(clock.IsServerTimeFetchSuccess);
-    EXPECT_NEAR(secondsPast(noon - TimeSpan::hours(8)), 5, 1.2);
+    EXPECT_NEAR(secondsPast(monday - TimeSpan::hours(8)), 5, 1.2);
     EXPECT_TRUE(GameUtilities::IsTimeMisMatched());  // Android goes by its setting alone
 }
 
@@ -103,15 +103,15 @@ TEST_F(ServerClock, CatchesUpAfterANightInTheBackground) {
         step(120);
     };
     auto& clock = start();
-    restUntil(noon + TimeSpan::hours(20));
-    EXPECT_NEAR(secondsPast(noon + TimeSpan::hours(20)), 2, 1.1);
+    restUntil(monday + TimeSpan::hours(20));
+    EXPECT_NEAR(secondsPast(monday + TimeSpan::hours(20)), 2, 1.1);
 
     Device::steer("time manual");  // and turned meanwhile: an hour has passed, the device says a day
     clock.FetchServerTime();
     step(120);
     Cloud::clockAhead = -23 * hour;
-    restUntil(noon + TimeSpan::hours(44));
-    EXPECT_NEAR(secondsPast(noon + TimeSpan::hours(21)), 2, 1.2);
+    restUntil(monday + TimeSpan::hours(44));
+    EXPECT_NEAR(secondsPast(monday + TimeSpan::hours(21)), 2, 1.2);
 }
 
 TEST(DateTime, ReadsAndWrites) {

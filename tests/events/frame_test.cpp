@@ -17,8 +17,6 @@
 
 namespace {
 
-std::string heard;
-
 struct Check : EventStartCheck {
     bool reward = false;
     void eventPlaced() override { heard += "placed " + eventTimer->EventName + ", "; }

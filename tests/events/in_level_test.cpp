@@ -11,8 +11,6 @@
 
 namespace {
 
-std::string heard;
-
 struct Flowers : CustomerMarkHelper {
     Flowers() { markPicture = "art/ui/icons/flower"; }
     void markedCustomerServed(CustomerMaster&) override { heard += "served "; }

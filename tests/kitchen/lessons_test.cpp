@@ -58,7 +58,7 @@ struct Lessons : RunningLevel {
 };
 
 const std::string anyTap = R"({"is": "WaitForTapStep", "say": "Skip"})";
-const std::string dough = R"({"is": "ItemClicked", "thing": "RotimakerContainerButton", "say": "Skip"})";
+const std::string doughStep = R"({"is": "ItemClicked", "thing": "RotimakerContainerButton", "say": "Skip"})";
 
 }  // namespace
 
@@ -81,7 +81,7 @@ TEST_F(Lessons, OnlyThoseThatAreDueAreQueued) {
 }
 
 TEST_F(Lessons, SkippingEndsOneLessonAndTheNextBegins) {
-    play(lesson("First", anyTap + "," + dough + "," + anyTap) + "," + lesson("Second", anyTap));
+    play(lesson("First", anyTap + "," + doughStep + "," + anyTap) + "," + lesson("Second", anyTap));
     touch({});
     ASSERT_EQ(queue().currentTutorial.front()->currentStepIndex, 1);
     tap("SkipLesson");
@@ -94,7 +94,7 @@ TEST_F(Lessons, SkippingEndsOneLessonAndTheNextBegins) {
 }
 
 TEST_F(Lessons, AKitchenStepTakesOnlyItsOwnTap) {
-    play(lesson("Dough", dough));
+    play(lesson("Dough", doughStep));
     tap("PauseBtn"), tap("frypan-back");
     view().OnCircleClick();
     EXPECT_FALSE(timeHeld() || played("Dough"));
@@ -103,7 +103,7 @@ TEST_F(Lessons, AKitchenStepTakesOnlyItsOwnTap) {
 }
 
 TEST_F(Lessons, AReleaseOnTheCircleCompletesAFreeHintOnce) {
-    play(lesson("Free", R"({"is": "NonCumpulsoryClickWithEvent", "at": "PauseBtn", "waitAtStart": 0},)" + dough));
+    play(lesson("Free", R"({"is": "NonCumpulsoryClickWithEvent", "at": "PauseBtn", "waitAtStart": 0},)" + doughStep));
     wait(.2f);
     tap("PauseBtn");
     EXPECT_EQ(queue().currentTutorial.at(0)->currentStepIndex, 1);

@@ -14,10 +14,6 @@
 
 namespace fs = std::filesystem;
 
-static void stepUntil(const std::function<bool()>& holds) {
-    for (int tries = 0; !holds(); ++tries, step(), usleep(1000)) ASSERT_LT(tries, 60'000);
-}
-
 static std::string pngOf(int width) {
     TemporaryFolder folder;
     SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormat(0, width, 2, 32, SDL_PIXELFORMAT_RGBA32);

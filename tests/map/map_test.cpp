@@ -392,7 +392,6 @@ TEST(MapFrame, LeavesRoomForTheLevels) {
 
 namespace {
 
-std::string heard;
 struct Event : MyEventsInitializer {
     bool runs = true, fails = false;
     bool IsEventAvailable() override {

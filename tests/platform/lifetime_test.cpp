@@ -7,9 +7,6 @@ using namespace engine;
 
 namespace {
 
-std::string heard;
-std::string told() { return std::exchange(heard, ""); }
-
 // Does what a test wants inside its hooks.
 struct Acting : Component {
     std::function<void(Acting&)> wake, enable, start, frame, disable, destroy;

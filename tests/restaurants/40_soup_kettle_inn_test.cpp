@@ -1,7 +1,7 @@
 #include "restaurants/tap_cases.h"
 
 #define FILLED "MeatStorage, PotatoStorage, CarrotStorage, SuopStorage, "
-#define SAUSAGE "SausageStorage, VeggiesStorage, wait, SausagePan1, "
+#define WITH_VEGGIES "SausageStorage, VeggiesStorage, wait, SausagePan1, "
 
 TEST(SoupKettleInn, Taps) {
     expectOfTaps(
@@ -9,9 +9,9 @@ TEST(SoupKettleInn, Taps) {
                 {FILLED "wait 2, SoupPan, SoupPan, wait, SoupPan", "soup", "1"},
                 {FILLED "wait 1, SoupPan, wait, SoupPan", "soup", ""},  // the broth was still running in
                 {"MeatStorage, CarrotStorage, PotatoStorage, SuopStorage, wait 2, SoupPan, wait, SoupPan", "soup", ""},
-                {SAUSAGE "PasteStorage, CucumberStorage, VaggiePan1", "sausage", "03", "ToppingTwoFinal"},
-                {SAUSAGE "CucumberStorage, PasteStorage, VaggiePan1", "sausage", "05", "ToppingTwoFinal1"},
-                {SAUSAGE "VaggiePan1, CucumberStorage", "sausage", "05", "ToppingThreeFinal"},
+                {WITH_VEGGIES "PasteStorage, CucumberStorage, VaggiePan1", "sausage", "03", "ToppingTwoFinal"},
+                {WITH_VEGGIES "CucumberStorage, PasteStorage, VaggiePan1", "sausage", "05", "ToppingTwoFinal1"},
+                {WITH_VEGGIES "VaggiePan1, CucumberStorage", "sausage", "05", "ToppingThreeFinal"},
                 {"VeggiesStorage, wait, !VaggiePan1, SausageStorage, !SausagePan1", "sausage", ""},
                 {"GreenGravy, BreadStorage, !BreadStorage, wait, PaneerGravy, GreenGravy", "bread", "22 21 2"},
             });

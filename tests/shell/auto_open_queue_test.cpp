@@ -8,7 +8,7 @@
 
 namespace {
 
-const SceneDefinition place{"Queue test", [](Node& scene) { scene.add("Queue").attach<UiPanelOpener>(); }};
+const SceneDefinition queueScene{"Queue test", [](Node& scene) { scene.add("Queue").attach<UiPanelOpener>(); }};
 
 using Urgency = UiPanelOpener::Urgency;
 

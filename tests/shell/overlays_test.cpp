@@ -18,11 +18,11 @@
 
 namespace {
 
-const SceneDefinition place{"Overlays test", [](Node& scene) {
-                                for (const char* part : {"UI/CommonCanvas", "UI/Toast", "UI/PleaseWait",
-                                                         "UI/Confirmation", "UI/DynamicConfirmation"})
-                                    copyTemplate(part, &scene);
-                            }};
+const SceneDefinition overlaysScene{"Overlays test", [](Node& scene) {
+                                        for (const char* part : {"UI/CommonCanvas", "UI/Toast", "UI/PleaseWait",
+                                                                 "UI/Confirmation", "UI/DynamicConfirmation"})
+                                            copyTemplate(part, &scene);
+                                    }};
 
 struct Overlays : testing::Test {
     Overlays() {

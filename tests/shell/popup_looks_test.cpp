@@ -17,10 +17,10 @@
 
 namespace {
 
-const SceneDefinition place{"Popup looks test", [](Node& scene) {
-                                scene.attach<Screen>().node().attach<Plain>(Color::hex(0x8fc7b0));
-                                copyTemplate("UI/CommonCanvas", &scene);
-                            }};
+const SceneDefinition looksScene{"Popup looks test", [](Node& scene) {
+                                     scene.attach<Screen>().node().attach<Plain>(Color::hex(0x8fc7b0));
+                                     copyTemplate("UI/CommonCanvas", &scene);
+                                 }};
 
 struct Popup {
     const char *name, *path;

@@ -11,7 +11,7 @@
 
 namespace {
 
-const SceneDefinition place{"Popups test", [](Node& scene) { copyTemplate("UI/CommonCanvas", &scene); }};
+const SceneDefinition popupsScene{"Popups test", [](Node& scene) { copyTemplate("UI/CommonCanvas", &scene); }};
 
 struct Popups : testing::Test {
     Popups() {

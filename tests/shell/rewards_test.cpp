@@ -20,14 +20,14 @@
 
 namespace {
 
-const SceneDefinition place{"Rewards test", [](Node& scene) {
-                                scene.attach<Screen>().node().attach<Plain>(Color::hex(0x8fc7b0));
-                                copyTemplate("UI/CommonCanvas", &scene);
-                                copyTemplate("UI/Rewards", &scene);
-                            }};
+const SceneDefinition rewardsScene{"Rewards test", [](Node& scene) {
+                                       scene.attach<Screen>().node().attach<Plain>(Color::hex(0x8fc7b0));
+                                       copyTemplate("UI/CommonCanvas", &scene);
+                                       copyTemplate("UI/Rewards", &scene);
+                                   }};
 
-struct Rewards : testing::Test {
-    Rewards() {
+struct GivenRewards : testing::Test {
+    GivenRewards() {
         Preferences::open(":memory:");
         Drawing::openOffscreen({});
         copyTemplate("FirstScreenObjects/Database", &Scenes::lasting());
@@ -64,7 +64,7 @@ const std::vector<RewardDataType> treasure = {
 
 }  // namespace
 
-TEST_F(Rewards, FreeTimeOfALockedBoosterIsKeptForLater) {
+TEST_F(GivenRewards, FreeTimeOfALockedBoosterIsKeptForLater) {
     const std::vector<RewardDataType> time{{RewardType::AutoServeInfinite, 3}};
     SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 11);
     const auto early = RewardHandOut::asGranted(time);
@@ -74,7 +74,7 @@ TEST_F(Rewards, FreeTimeOfALockedBoosterIsKeptForLater) {
     EXPECT_EQ(std::tuple(later[0].rewardType, later[0].Amount), std::tuple(RewardType::AutoServeInfinite, 3));
 }
 
-TEST_F(Rewards, WaitInTheirChest) {
+TEST_F(GivenRewards, WaitInTheirChest) {
     give(RewardBoxType::Common, treasure, {}, true);
     wait(.3f);
     picture("chest_drops");
@@ -97,7 +97,7 @@ TEST_F(Rewards, WaitInTheirChest) {
     EXPECT_FALSE(pipeline().eventRewardBoxManagerClone);
 }
 
-TEST_F(Rewards, ArriveOnceAndInOrderWhileTheGameIsPaused) {
+TEST_F(GivenRewards, ArriveOnceAndInOrderWhileTheGameIsPaused) {
     holdTime("test");
     std::string told;
     give(RewardBoxType::None, {{RewardType::Coin, 10, {}}, {RewardType::Diamond, 5, {}}, {RewardType::Coin, 5, {}}},
@@ -120,7 +120,7 @@ TEST_F(Rewards, ArriveOnceAndInOrderWhileTheGameIsPaused) {
                  SideDiamondCoinPanel::instance->IsSideBoosterPanelOpen);
 }
 
-TEST_F(Rewards, AClaimIsMarkedAndBankedAtOnceAndShownAfterwards) {
+TEST_F(GivenRewards, AClaimIsMarkedAndBankedAtOnceAndShownAfterwards) {
     Button& button = addButton(Scenes::root(), "Claim", "green", {}, {200, 80});
     Claim shows[] = {{.box = RewardBoxType::None}, {.flyFrom = button.node()}, {.unseen = true}};
     for (Claim& what : shows) {
@@ -141,7 +141,7 @@ TEST_F(Rewards, AClaimIsMarkedAndBankedAtOnceAndShownAfterwards) {
     }
 }
 
-TEST_F(Rewards, LeadToOthers) {
+TEST_F(GivenRewards, LeadToOthers) {
     for (bool leaves : {false, true}) {
         const int coins = saved(DBKeys::GameTotalCoins);
         std::string told;
@@ -155,7 +155,7 @@ TEST_F(Rewards, LeadToOthers) {
     }
 }
 
-TEST_F(Rewards, SurviveWhateverEndsTheirPopup) {
+TEST_F(GivenRewards, SurviveWhateverEndsTheirPopup) {
     struct {
         const char* what;
         std::function<void()> end;
@@ -179,7 +179,7 @@ TEST_F(Rewards, SurviveWhateverEndsTheirPopup) {
     }
 }
 
-TEST_F(Rewards, AreDoubledByAnAdvertisement) {
+TEST_F(GivenRewards, AreDoubledByAnAdvertisement) {
     give(RewardBoxType::None, {{RewardType::MagicBooster, 2, {}}}, {}, true);
     wait(3);
     EXPECT_EQ(saved(DBKeys::MagicBoosterStorage), 3) << "the player has yet to choose";
@@ -189,7 +189,7 @@ TEST_F(Rewards, AreDoubledByAnAdvertisement) {
     EXPECT_EQ(saved(DBKeys::MagicBoosterStorage), 7);
 }
 
-TEST_F(Rewards, AreOwedWhileTheClockCantBeTrusted) {
+TEST_F(GivenRewards, AreOwedWhileTheClockCantBeTrusted) {
     Device::steer("time manual");
     int told = 0;
     give(RewardBoxType::None, {{RewardType::Coin, 10, {}}, {RewardType::Coin, 5, {}}}, [&](bool) { ++told; });
@@ -204,7 +204,7 @@ TEST_F(Rewards, AreOwedWhileTheClockCantBeTrusted) {
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 13);
 }
 
-TEST_F(Rewards, FlyWithoutAPopupAndGiveTheFingerBack) {
+TEST_F(GivenRewards, FlyWithoutAPopupAndGiveTheFingerBack) {
     bool over = false;
     pipeline().AutoMoveRewardAnimation(pipeline().node(),
                                        {{RewardType::Coin, 10, {}},
@@ -226,7 +226,7 @@ TEST_F(Rewards, FlyWithoutAPopupAndGiveTheFingerBack) {
     EXPECT_TRUE(Input::enabled()) << "the scene has gone under way";
 }
 
-TEST_F(Rewards, KeepTheirPanelOpenWhileTheyFly) {
+TEST_F(GivenRewards, KeepTheirPanelOpenWhileTheyFly) {
     SideDiamondCoinPanel& side = *SideDiamondCoinPanel::instance;
     auto fly = [&] {
         side.CoinDiamondMove(Vec2{}, side.CoinsAddPos->worldPosition(), CoinDiamondMoveEnum::CoinMoveEffect);
@@ -265,7 +265,7 @@ TEST_F(Rewards, KeepTheirPanelOpenWhileTheyFly) {
     EXPECT_EQ(side.CoinAndDiamondMovectr, 0);
 }
 
-TEST_F(Rewards, BringUnlimitedLives) {
+TEST_F(GivenRewards, BringUnlimitedLives) {
     bool landed = false;
     InfiniteHeartMove(*SideDiamondCoinPanel::instance, {100, -100}, 15, [&] { landed = true; }, true);
     EXPECT_TRUE(SPrefs::HasKey("UnlimitedPlayTimeTimer")) << "saved, whatever happens to the flight";
@@ -297,7 +297,7 @@ TEST(RewardCatalogue, ShowsEveryReward) {
     }
 }
 
-TEST_F(Rewards, HideOneSpoiltPlate) {
+TEST_F(GivenRewards, HideOneSpoiltPlate) {
     auto& game = Scenes::root().add("Game").attach<PickPlateEvent_PlayAreaController>();
     PickPlateEvent_PlayAreaController::instance = game;
     for (int level : {7, 10}) {
@@ -313,7 +313,7 @@ TEST_F(Rewards, HideOneSpoiltPlate) {
     }
 }
 
-TEST_F(Rewards, AddUpInAMiniGame) {
+TEST_F(GivenRewards, AddUpInAMiniGame) {
     for (int round = 0; round < 2; ++round) {
         pipeline().EventINCGiftCollected(RewardType::Coin, 50, RewardConfigType::RemoteConfigType1);
         pipeline().EventINCGiftCollected(RewardType::NoBurnInfinite, 30, RewardConfigType::RemoteConfigType1);
@@ -324,7 +324,7 @@ TEST_F(Rewards, AddUpInAMiniGame) {
     EXPECT_EQ(saved(DBKeys::GameTotalCoins), 200);
 }
 
-TEST_F(Rewards, ComeWithANewRestaurant) {
+TEST_F(GivenRewards, ComeWithANewRestaurant) {
     SPrefs::SetBool(RandomGiftGenerator::owedKey, true);
     auto& gift = Scenes::root().add("Gifts").attach<RandomGiftGenerator>();
     gift.GiveAdWatchReward();
@@ -336,7 +336,7 @@ TEST_F(Rewards, ComeWithANewRestaurant) {
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 40);
 }
 
-TEST_F(Rewards, SurpriseFromTheMysteryBox) {
+TEST_F(GivenRewards, SurpriseFromTheMysteryBox) {
     for (int count : {2, 3, 4, 5, 6}) {
         for (int draw = 0; draw < 30; ++draw) {
             std::map<RewardType, int> found;

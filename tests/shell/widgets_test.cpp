@@ -14,11 +14,11 @@
 
 namespace {
 
-const SceneDefinition place{"Widgets test", [](Node& scene) {
-                                scene.attach<Screen>();
-                                scene.attach<Plain>(Color::hex(0x8fc7b0));
-                                copyTemplate("UI/CommonCanvas", &scene);
-                            }};
+const SceneDefinition widgetsScene{"Widgets test", [](Node& scene) {
+                                       scene.attach<Screen>();
+                                       scene.attach<Plain>(Color::hex(0x8fc7b0));
+                                       copyTemplate("UI/CommonCanvas", &scene);
+                                   }};
 
 struct Widgets : testing::Test {
     Widgets() {

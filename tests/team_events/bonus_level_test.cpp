@@ -15,11 +15,10 @@ namespace {
 
 using Rounds = BonusLevelStaticVariables;
 
-void pass(double seconds) {
+void setTime(double seconds) {
     const DateTime monday = DateTime::of(2026, 3, 2, 10);
     steerDeviceClock((monday + TimeSpan::seconds(seconds)).unixSeconds() * 1'000'000);
 }
-constexpr double aWeek = 7 * 86400;
 
 class BonusLevel : public testing::Test {
   protected:
@@ -28,7 +27,7 @@ class BonusLevel : public testing::Test {
 
     void SetUp() override {
         Preferences::open(":memory:");
-        pass(0);
+        setTime(0);
         Scenes::root().attach<ServerTimeCheckController>();
         SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 400);
         SPrefs::SetString(DBKeys::Login_UserID, ann.ID = "ann");
@@ -65,7 +64,7 @@ TEST_F(BonusLevel, BotsWinRoundsForEightHoursAndTiesGoToThePlayer) {
         int least, most, playersPlace;
     } cases[] = {{-500, 1, 1, 1}, {79, 1, 1, 1}, {7200, 91, 94, 2}, {40'000, 361, 364, 2}};
     for (auto [seconds, least, most, playersPlace] : cases) {
-        pass(seconds);
+        setTime(seconds);
         contest.NewSetUp(ann);
         EXPECT_GE(users()[1].RoundScore(), least) << seconds;
         EXPECT_LE(users()[1].RoundScore(), most) << seconds;
@@ -81,11 +80,11 @@ TEST_F(BonusLevel, BotsWinRoundsForEightHoursAndTiesGoToThePlayer) {
 TEST_F(BonusLevel, OnlyPaidPlacesClaimAndANewRoundOpensTheNextWeek) {
     const int paid = int(BonusLevelController::prizes().size());
     for (int ahead : {paid - 1, paid}) {
-        pass(0);
+        setTime(0);
         Rounds::SetCurrentLevel(Rounds::GetCurrentScore() + 1);
         EXPECT_TRUE(contest.hasPlayedRound());
         joinWithQuickBots(ahead);
-        pass(aWeek);
+        setTime(7 * 86400);
         EXPECT_EQ(contest.HasNewsFeedClaim(), ahead < paid);
         contest.NewSetUp(ann);
         EXPECT_FALSE(contest.IsNewRecord);

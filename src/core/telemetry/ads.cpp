@@ -13,7 +13,7 @@ namespace {
 
 constexpr const char *AdsOfflineSavedData = "AdsOfflineSavedData", *AllAdsOfflineSavedData = "AllAdsOfflineSavedData",
                      *AdsOfflineLastSavedLevel = "AdsOfflineLastSavedLevel",
-                     *LastSavedVersion = "LastSavedVersion_WatchAd";
+                     *LastSavedVersion_WatchAd = "LastSavedVersion_WatchAd";
 
 struct SignleWatchAdStructure {
     std::string WatchAd_Name;
@@ -69,7 +69,8 @@ std::string WatchAdsDataCollect::GetRewardString(const std::vector<RewardDataTyp
 }
 
 void WatchAdsDataCollect::InitOfflineSavedData() {
-    if (isNewVersion(LastSavedVersion) || stored<WatchAdsStructure>(AdsOfflineSavedData).list.size() > MaxDocCount)
+    if (isNewVersion(LastSavedVersion_WatchAd) ||
+        stored<WatchAdsStructure>(AdsOfflineSavedData).list.size() > MaxDocCount)
         ClearOnDeleteData();
 }
 

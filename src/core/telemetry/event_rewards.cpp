@@ -10,7 +10,7 @@ using namespace collecting;
 namespace {
 
 constexpr const char *All_EventDataKey = "All_EventDataKey", *AllDataSaveKey = "TestDocEventsDataKey",
-                     *LastSavedVersion = "LastSavedVersion_EventData";
+                     *LastSavedVersion_EventData = "LastSavedVersion_EventData";
 
 struct FreeMinutes {
     int NoBurn_Infinite = 0, InstaCook_Infinite = 0, TwoXCoin_Infinite = 0, AutoServe_Infinite = 0;
@@ -67,7 +67,7 @@ void GameEventsDataCollect::AddEventRewardData(const std::string& feature, const
 }
 
 void GameEventsDataCollect::InitOfflineSavedData() {
-    if (isNewVersion(LastSavedVersion)) ClearOnDeleteData();
+    if (isNewVersion(LastSavedVersion_EventData)) ClearOnDeleteData();
 }
 
 void GameEventsDataCollect::ClearOnDeleteData() {

@@ -9,7 +9,7 @@
 #include "core/telemetry/records.h"
 
 using namespace collecting;
-using Entry = TestDocEntryTruckDoc;
+using TruckEntry = TestDocEntryTruckDoc;
 
 namespace {
 
@@ -27,7 +27,7 @@ JSON_FIELDS(InAppClass, Level, Bundle)
 JSON_FIELDS(TruckStructure, CurrentTruckIndex, TotalGems, TotalCoin, EarnedGems, EarnedCoins, SpendGems, SpendCoins,
             InAppClickedInLevel, InAppBuyInLevel, TotalBoosters, EarnedBooster, SpendBooster)
 
-TruckStructure record;
+TruckStructure truck;
 
 std::string keyOf(int restaurant) { return "TC_" + std::to_string(restaurant); }
 std::string newestKey() { return keyOf(newestRestaurant()); }
@@ -37,33 +37,33 @@ std::string newestKey() { return keyOf(newestRestaurant()); }
 // Balances from the cloud may be of any size.
 static void addTo(int& sum, int more) { sum = int(std::clamp<int64_t>(int64_t(sum) + more, INT_MIN, INT_MAX)); }
 
-void Entry::AddEntryForBooster(BoosterEntryType bucket, RewardType booster, int count) {
-    Boosters* buckets[] = {&record.SpendBooster, &record.EarnedBooster, &record.TotalBoosters};
+void TruckEntry::AddEntryForBooster(BoosterEntryType bucket, RewardType booster, int count) {
+    Boosters* buckets[] = {&truck.SpendBooster, &truck.EarnedBooster, &truck.TotalBoosters};
     if (int* field = buckets[bucket]->countOf(booster)) addTo(*field, count);
 }
-void Entry::AddEntryForTotalCoins(int coins) { addTo(record.TotalCoin, coins); }
-void Entry::AddEntryForTotalGems(int gems) { addTo(record.TotalGems, gems); }
-void Entry::AddEntryForTruck(int restaurant) { record.CurrentTruckIndex = restaurant; }
-void Entry::AddEntryForIAPClick(int level, const std::string& product) {
-    record.InAppClickedInLevel.push_back({level, product});
+void TruckEntry::AddEntryForTotalCoins(int coins) { addTo(truck.TotalCoin, coins); }
+void TruckEntry::AddEntryForTotalGems(int gems) { addTo(truck.TotalGems, gems); }
+void TruckEntry::AddEntryForTruck(int restaurant) { truck.CurrentTruckIndex = restaurant; }
+void TruckEntry::AddEntryForIAPClick(int level, const std::string& product) {
+    truck.InAppClickedInLevel.push_back({level, product});
 }
-void Entry::AddEntryForIAPBuy(int level, const std::string& product) {
-    record.InAppBuyInLevel.push_back({level, product});
+void TruckEntry::AddEntryForIAPBuy(int level, const std::string& product) {
+    truck.InAppBuyInLevel.push_back({level, product});
 }
 
-void Entry::OnBalanceChange(const BalanceChange& change) {
+void TruckEntry::OnBalanceChange(const BalanceChange& change) {
     if (change.key == DBKeys::GameTotalCoins)
-        addTo(change.increased ? record.EarnedCoins : record.SpendCoins, change.amount);
+        addTo(change.increased ? truck.EarnedCoins : truck.SpendCoins, change.amount);
     if (change.key == DBKeys::GameTotalDiamonds)
-        addTo(change.increased ? record.EarnedGems : record.SpendGems, change.amount);
+        addTo(change.increased ? truck.EarnedGems : truck.SpendGems, change.amount);
     for (const BoosterKind& booster : BoosterKind::all())
         if (change.key == booster.storageKey)
             AddEntryForBooster(change.increased ? EarnedBooster : SpendBooster, booster.reward, change.amount);
 }
 
-void TruckDataCollect::InitOfflineSavedData() { record = stored<TruckStructure>(newestKey()); }
-void TruckDataCollect::ClearCollectedAndInit() { record = {}; }
-void TruckDataCollect::SaveTruckData() { SPrefs::SetString(newestKey(), jsonText(record)); }
+void TruckDataCollect::InitOfflineSavedData() { truck = stored<TruckStructure>(newestKey()); }
+void TruckDataCollect::ClearCollectedAndInit() { truck = {}; }
+void TruckDataCollect::SaveTruckData() { SPrefs::SetString(newestKey(), jsonText(truck)); }
 
 TelemetryRecords TruckDataCollect::storedRecords() { return storedOfRestaurants(keyOf); }
 

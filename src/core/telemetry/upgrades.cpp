@@ -17,9 +17,9 @@ struct NewUpgradeDoc {
 JSON_FIELDS(UP_ItemsNew, LV_, UP_No, UP_Id, UP_UsedCoins, UP_UsedGems, UP_TimeTotalCoins, UP_TimeTotalGems)
 JSON_FIELDS(NewUpgradeDoc, TC_No, upgradeList)
 
-NewUpgradeDoc record;
+NewUpgradeDoc upgrades;
 
-std::string keyOf(int restaurant) { return "TC_Upgrade_" + std::to_string(restaurant); }
+std::string upgradeKeyOf(int restaurant) { return "TC_Upgrade_" + std::to_string(restaurant); }
 
 }  // namespace
 
@@ -29,25 +29,25 @@ void TestDocEntryUpgradeDoc::AddEntryForNewUpgrade(int restaurant) {
 
 void TestDocEntryUpgradeDoc::AddEntryForTo_UP_Items(int level, int itemLevel, const std::string& item,
                                                     int diamondsSpent, int coinsSpent, int diamonds, int coins) {
-    if (record.TC_No == AlwaysAliveScript::instance->CurrentTruckIndex())
-        record.upgradeList.push_back({level, itemLevel, item, coinsSpent, diamondsSpent, coins, diamonds});
+    if (upgrades.TC_No == AlwaysAliveScript::instance->CurrentTruckIndex())
+        upgrades.upgradeList.push_back({level, itemLevel, item, coinsSpent, diamondsSpent, coins, diamonds});
 }
 
 void TestDocEntryUpgradeDoc::SaveData(int restaurant) { UpgradeDataCollect::SaveNewData(restaurant); }
 
 void UpgradeDataCollect::InitOfflineNewSavedData(int restaurant) {
-    record = collecting::stored<NewUpgradeDoc>(keyOf(restaurant));
-    record.TC_No = restaurant;
+    upgrades = collecting::stored<NewUpgradeDoc>(upgradeKeyOf(restaurant));
+    upgrades.TC_No = restaurant;
 }
 
 void UpgradeDataCollect::SaveNewData(int restaurant) {
-    if (restaurant > 0 && record.TC_No == restaurant) SPrefs::SetString(keyOf(restaurant), jsonText(record));
+    if (restaurant > 0 && upgrades.TC_No == restaurant) SPrefs::SetString(upgradeKeyOf(restaurant), jsonText(upgrades));
 }
 
-void UpgradeDataCollect::InitDictionaryNewInstance() { record = {}; }
+void UpgradeDataCollect::InitDictionaryNewInstance() { upgrades = {}; }
 
 TelemetryRecords UpgradeDataCollect::GetTruck_UpgradeDataToWriteOnServer() {
-    return collecting::storedOfRestaurants(keyOf);
+    return collecting::storedOfRestaurants(upgradeKeyOf);
 }
 
 void UpgradeDataCollect::ClearOnDeleteData() {

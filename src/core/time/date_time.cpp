@@ -7,15 +7,15 @@
 
 #include "platform/scene/clock.h"
 
-using namespace std::chrono;
-
 static constexpr int64_t unixEpoch = 621'355'968'000'000'000;  // 1970 in ticks
 
-static year_month_day calendar(DateTime time) { return floor<days>(sys_seconds(seconds(time.unixSeconds()))); }
+static std::chrono::year_month_day calendar(DateTime time) {
+    return std::chrono::floor<std::chrono::days>(std::chrono::sys_seconds(std::chrono::seconds(time.unixSeconds())));
+}
 
 DateTime DateTime::of(int year, int month, int day, int hour, int minute, int second) {
-    sys_days date = std::chrono::year(year) / month / day;
-    return fromUnix(duration_cast<microseconds>(date.time_since_epoch()).count()) +
+    const std::chrono::sys_days date = std::chrono::year(year) / month / day;
+    return fromUnix(std::chrono::microseconds(date.time_since_epoch()).count()) +
            TimeSpan::seconds(hour * 3600 + minute * 60 + second);
 }
 DateTime DateTime::device() { return fromUnix(engine::deviceMicroseconds()); }

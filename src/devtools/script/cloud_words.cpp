@@ -90,8 +90,8 @@ static void document(Player& player, const Line& line) {
     if (is != withId(unquoted(line.rest(3)))) throw Failure(found.fields ? "it is " + is : "there is no such document");
 }
 
-static const Word words[] = {{"account", account, Word::anyTime}, {"signed-in", signedIn, Word::anyTime},
-                             {"world", world, Word::anyTime},     {"in-team", inTeam, Word::anyTime},
-                             {"members", members, Word::anyTime}, {"document", document, Word::anyTime}};
+static const Word cloudWords[] = {{"account", account, Word::anyTime}, {"signed-in", signedIn, Word::anyTime},
+                                  {"world", world, Word::anyTime},     {"in-team", inTeam, Word::anyTime},
+                                  {"members", members, Word::anyTime}, {"document", document, Word::anyTime}};
 
 }  // namespace script

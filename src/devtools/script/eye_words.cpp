@@ -161,7 +161,7 @@ static void sounds(Player&, const Line&) {
     for (auto& [clip, count] : counts) std::printf("%4d  %s\n", count, clip.c_str());
 }
 
-static const Word words[] = {
+static const Word eyeWords[] = {
     {"uncovered", uncovered},
     {"places", places},
     {"wait", [](Player& player, const Line& line) { player.step(int(std::lround(line.amount(1) * 60))); }},

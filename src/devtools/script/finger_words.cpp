@@ -70,7 +70,7 @@ static void playAtRandom(Player& player, const Line& line) {
     if (!trouble.empty()) throw Failure(trouble);
 }
 
-static const Word words[] = {
+static const Word fingerWords[] = {
     {"tap", tap},
     {"takes-touches",
      [](Player&, const Line&) {

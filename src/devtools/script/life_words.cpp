@@ -100,10 +100,10 @@ static void recall(Player& player, const Line& line) {
     player.changes.emplace_back(followCloud);
 }
 
-static const Word words[] = {{"live", live},
-                             {"sleep", sleepUntil, Word::anyTime},
-                             {"diary", printDiary, Word::anyTime},
-                             {"keep", keep, Word::anyTime},
-                             {"recall", recall, Word::anyTime}};
+static const Word lifeWords[] = {{"live", live},
+                                 {"sleep", sleepUntil, Word::anyTime},
+                                 {"diary", printDiary, Word::anyTime},
+                                 {"keep", keep, Word::anyTime},
+                                 {"recall", recall, Word::anyTime}};
 
 }  // namespace script

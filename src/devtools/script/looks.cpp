@@ -42,6 +42,6 @@ static void doLate(Player& player, const Line& line) {
     while (awaitsPromise()) player.step();
 }
 
-static const Word words[] = {{"looks", looks}, {"outstay", outstayHere}, {"late", doLate}};
+static const Word lookWords[] = {{"looks", looks}, {"outstay", outstayHere}, {"late", doLate}};
 
 }  // namespace script

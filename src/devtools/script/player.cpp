@@ -139,7 +139,7 @@ static void setZone(Player&, const Line& line) {
     tzset();
 }
 
-static const Word words[] = {
+static const Word playerWords[] = {
     {"screen", setScreen, Word::anyTime},
     {"zone", setZone, Word::anyTime},
     {"clock", setClock, Word::anyTime},

@@ -88,7 +88,7 @@ void checkRows() {
     if (!without.empty()) throw Failure("these saved values have no row (accounts/saved_keys.h):" + without);
 }
 
-static const Word words[] = {
+static const Word saveWords[] = {
     {"save", save, Word::anyTime}, {"change", change, Word::anyTime}, {"value", value}, {"owns", owns}};
 
 }  // namespace script

@@ -85,6 +85,6 @@ static void bare(Player& player, const Line&) {
     }
 }
 
-static const Word words[] = {{"settle", settle}, {"bare", bare}};
+static const Word settleWords[] = {{"settle", settle}, {"bare", bare}};
 
 }  // namespace script

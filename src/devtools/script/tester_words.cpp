@@ -32,6 +32,6 @@ static void collect(Player&, const Line& line) {
     collector.WriteAllText();
 }
 
-static const Word words[] = {{"tester", tester, Word::anyTime}, {"labels", labels}, {"collect", collect}};
+static const Word testerWords[] = {{"tester", tester, Word::anyTime}, {"labels", labels}, {"collect", collect}};
 
 }  // namespace script

@@ -9,6 +9,8 @@ namespace engine {
 class Button;
 }
 
+inline const std::string passArt = "events/season_pass/";
+
 // What the panel shows: the present, or the moment before for a reveal.
 struct SeasonPassPanelUIData {
     SeasonPassStateData place;

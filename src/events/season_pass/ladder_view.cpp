@@ -6,8 +6,6 @@
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/rewards/widgets.h"
 
-static const std::string art = "events/season_pass/";
-
 // More coins and diamonds make a larger heap.
 static std::string pictureOf(const RewardDataType& reward) {
     auto heap = [&](const char* of, std::array<int, 4> steps) {
@@ -31,7 +29,7 @@ void SeasonPassUICellRewardInfo::showReward(const SeasonPassRewardData& data) {
                                                                            : kind == SINGLE ? 72
                                                                                             : 98;
         const bool gold = seasonPassRewardStateType == SeasonPassState::PURCHASED;
-        image->set(kind == GIFTBOX ? art + (gold ? "gift_gold" : "gift_blue") : pictureOf(data.reward[i]));
+        image->set(kind == GIFTBOX ? passArt + (gold ? "gift_gold" : "gift_blue") : pictureOf(data.reward[i]));
         image->node().setPosition({x, kind == GIFTBOX ? 8.f : 21.f});
         image->node().setSize({size, size});
         text->set(amountText(data.reward[i].rewardType, data.reward[i]._Amount()));
@@ -63,10 +61,10 @@ static void addRow(SeasonPassRewardCellUI& cell, SeasonPassUICellRewardInfo& row
 void SeasonPassRewardCellUI::build(Node& node) {
     auto& cell = node.attach<SeasonPassRewardCellUI>();
     cell.content = node.add("Stage");
-    cell.glowImage = addPicture(*cell.content, art + "glow", {});
+    cell.glowImage = addPicture(*cell.content, passArt + "glow", {});
     addRow(cell, cell.rows[0], SeasonPassState::PURCHASED, 118);
     addRow(cell, cell.rows[1], SeasonPassState::NORMAL, -108);
-    cell.medal = addPicture(*cell.content, art + "stage_ahead", {}, {60, 60});
+    cell.medal = addPicture(*cell.content, passArt + "stage_ahead", {}, {60, 60});
     cell.rewardCellIndexText = addLabel(cell.medal->node(), {}, style::heading(24), {0, 2}, {42, 34});
 }
 

@@ -15,7 +15,7 @@ std::string progressText(const SeasonPassStateData& place) {
     return outOfText(place.currentSeasonPassProgress, place.nextSeasonPassTarget);
 }
 
-static void playSound(const char* name) {
+static void playOnce(const char* name) {
     if (auto& sound = SoundManager::instance)
         sound->PlayGameplayAudios(name, 1, ApplyMultiFilters::ApplyDuplicateFilter);
 }
@@ -183,7 +183,7 @@ Routine SeasonPassUIPanel::fillHeader() {
     co_await realSeconds(.3f);
     showHeader(seasonPassController->seasonPassStateData);
     nextTargetParticles->play();
-    playSound("SeasonPassStage");
+    playOnce("SeasonPassStage");
     co_await realSeconds(.5f);
 }
 
@@ -201,7 +201,7 @@ Routine SeasonPassUIPanel::revealPurchase() {
     };
     show({now.place, false});
     co_await realSeconds(1);
-    playSound("SeasonPassUnlock");
+    playOnce("SeasonPassUnlock");
     forCells([](auto& shown, int) { shown.OnPlayLockObjectOutAnimation(); });
     co_await realSeconds(1);
     show(now);

@@ -8,8 +8,6 @@
 #include "shell/rewards/reward_card.h"
 #include "team_cloud/module/screens.h"
 
-static const std::string art = "events/season_pass/";
-
 static void addTabs(Node& panel, SeasonPassUIPanel& it) {
     Node& row = panel.add("Tabs", {0, 276}, {760, 62});
     row.attach<Layout>(Layout::row, 10);
@@ -32,7 +30,7 @@ static void addHeader(Node& panel, SeasonPassUIPanel& it) {
     it.seasonPassTokan = addPicture(header, {}, {-28, 1}, {40, 40});
 
     auto addStage = [&header](const char* medal, float x) -> Label& {
-        Node& stage = addPicture(header, art + medal, {x, 0}, {62, 62}).node();
+        Node& stage = addPicture(header, passArt + medal, {x, 0}, {62, 62}).node();
         return addLabel(stage, {}, style::heading(26), {0, 2}, {44, 36});
     };
     it.seasonPassIndexText = addStage("stage_reached", -204);
@@ -103,9 +101,9 @@ void buildSeasonPassPanel(Node& node) {
     addHeader(panel, it);
 
     Node& board = panel.add("Board", {0, -40});
-    it.seasonPassBG = addPicture(board, art + "backdrop", {});
+    it.seasonPassBG = addPicture(board, passArt + "backdrop", {});
     addLadder(board, it);
-    addPicture(board, art + "backdrop_rim", {});
+    addPicture(board, passArt + "backdrop_rim", {});
     addSide(board, it);
 
     Button& help = addButton(panel, {}, "blue", {-524, 254}, {56, 56}, "info");

@@ -10,7 +10,7 @@
 #include "shell/scene_parts.h"
 #include "shell/widgets/input_switch.h"
 
-static constexpr const char* timeHolder = "boosters fly in";
+static constexpr const char* boostersFlyIn = "boosters fly in";
 static constexpr float rowY = -123;
 static const std::vector<float> slots[] = {{0}, {-125, 125}, {-260, 0, 260}, {-350, -115, 115, 350}};
 
@@ -30,7 +30,7 @@ void GameplayBoosterActivation::SetObjects(const std::vector<std::string>& sprit
     BoosterActivatedAimation = true;
     DebugClass::DebugNormalMessage("IsSet-----------------------------------: True");
     GameController::instance->SetOnInputBlocker();
-    holdTime(timeHolder);
+    holdTime(boostersFlyIn);
     enableInputs(false);
 
     panel_ = node().add("Boosters");
@@ -83,7 +83,7 @@ void GameplayBoosterActivation::MoveObjs() {
 }
 
 void GameplayBoosterActivation::EndCall() {
-    releaseTime(timeHolder);
+    releaseTime(boostersFlyIn);
     GameController::instance->SetOffInputBlocker();
     node().destroyChildren();
     BoosterHandler::Instance->ShowChildObject(true);

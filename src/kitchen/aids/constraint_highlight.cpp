@@ -10,7 +10,7 @@
 #include "platform/ui/ui.h"
 #include "shell/scene_parts.h"
 
-static constexpr const char* timeHolder = "a broken rule";
+static constexpr const char* brokenRule = "a broken rule";
 static constexpr int lowClocks = 5;  // the restaurant whose clocks hang over the food
 
 static void scaleMasks(float scale) {
@@ -42,7 +42,7 @@ static Node& addSpotlight(Node& screen, Vec2 at, Vec2 spot) {
 }
 
 Routine ConstraintMover::show(Vec2 at) {
-    holdTime(timeHolder);
+    holdTime(brokenRule);
     playEffect(&SoundManager::food_burn_sparkle_down);
     const Vec2 size = sizeOfOffender();
     Node& light = addSpotlight(node(), at, size);
@@ -65,7 +65,7 @@ Routine ConstraintMover::show(Vec2 at) {
     badge.clearOrder();
     scaleMasks(1);
     tween::fade(light, 0, .3f).real().done([&light] { light.destroy(); });  // the offer darkens the screen meanwhile
-    releaseTime(timeHolder);
+    releaseTime(brokenRule);
     if (level.MainConstraintTime->activeSelf()) {  // it may have been won by what was served before
         IsAnyChancePanelActive = true;
         level.SetOnInputBlocker();

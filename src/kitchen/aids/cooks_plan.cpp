@@ -10,7 +10,6 @@
 #include "level/game_controller.h"
 
 using kitchen::Way;
-using Tap = CooksPlan::Tap;
 
 static CookTimerScript* timerOf(const Animator& place) { return place.node().below<CookTimerScript>(); }
 static bool isBurnt(const Animator& place) { return timerOf(place) && timerOf(place)->IsBurned; }
@@ -18,7 +17,9 @@ static bool isServed(const Animator& place) { return place.node().get<MoveToDest
 static bool isStove(const Animator& place) { return place.node().find("timer"); }
 static bool mayBurn() { return !GameController::instance->SpecialConstraintNoBurn->active(); }
 static bool mayThrowAway() { return !GameController::instance->SpecialConstraintNoDusbin->active(); }
-static Tap throwAway(Node& thing) { return {&thing, CooksPlan::tidying, MoveToDustbinTouchMode::TouchCount}; }
+static CooksPlan::Tap throwAway(Node& thing) {
+    return {&thing, CooksPlan::tidying, MoveToDustbinTouchMode::TouchCount};
+}
 
 static bool isAnythingCooking(Node& kitchen, bool inMachines = false) {
     return std::ranges::any_of(kitchen.allBelow<CookTimerScript>(), [inMachines](auto* timer) {
@@ -27,7 +28,7 @@ static bool isAnythingCooking(Node& kitchen, bool inMachines = false) {
     });
 }
 
-static void keepBetter(std::optional<Tap>& best, const std::optional<Tap>& other) {
+static void keepBetter(CooksPlan::Choice& best, const CooksPlan::Choice& other) {
     if (other && (!best || other->worth > best->worth)) best = other;
 }
 
@@ -56,7 +57,7 @@ bool CooksPlan::isWaste(const Node& thing) const {
     return (timer && timer->IsBurned) || !isAnythingCooking(kitchen_, true);
 }
 
-std::optional<Tap> CooksPlan::next(bool cooksAhead) {
+CooksPlan::Choice CooksPlan::next(bool cooksAhead) {
     if (Choice tap = chores([](auto&) { return true; })) return tap;
     for (auto* timer : kitchen_.allBelow<CookTimerScript>()) {
         taken_.clear();

@@ -9,11 +9,11 @@
 #include "shell/scene_parts.h"
 #include "shop/ads_provider.h"
 
-static constexpr const char* timeHolder = "out of time";
+static constexpr const char* outOfTime = "out of time";
 static constexpr int moreSeconds = 10;
 
 void OutOfTimePanel::Open() {
-    holdTime(timeHolder);
+    holdTime(outOfTime);
     Panel->setActive(true);
     OutOfTimeMyChances->set(std::to_string(SPrefs::GetInt(DBKeys::ChancesOutOfTime)));
 }
@@ -34,7 +34,7 @@ void OutOfTimePanel::goOn() {
     Panel->setActive(false);
     GameController::instance->SetMainConstraint(moreSeconds);
     run(GameController::instance->MainConstraintTimeCount());
-    releaseTime(timeHolder);
+    releaseTime(outOfTime);
 }
 
 static void buildOutOfTime(Node& node) {
@@ -51,4 +51,4 @@ static void buildOutOfTime(Node& node) {
         watchAd(offer, WatchAdTypes::ExtraChance, [&offer] { offer.WatchAdSuccess(); });
     });
 }
-static const TemplateDefinition outOfTime{"Level/OutOfTime", buildOutOfTime};
+static const TemplateDefinition outOfTimePanel{"Level/OutOfTime", buildOutOfTime};

@@ -26,7 +26,7 @@
 #include "shell/popups/prompts.h"
 #include "shop/purchases.h"
 
-static constexpr const char* timeHolder = "extra chance";
+static constexpr const char* extraChance = "extra chance";
 
 namespace {
 struct Kind {
@@ -51,7 +51,7 @@ const char* ExtraChanceScript::GetChanceKey(ExtraChanceType type) { return kindO
 bool ExtraChanceScript::winsInstead() {
     const GameController& level = *GameController::instance;
     if (!level.IsTargetReached() || level.mainconstraintvalue > 0) return false;
-    releaseTime(timeHolder);
+    releaseTime(extraChance);
     GameCompleteManager& end = *GameCompleteManager::instance;
     end.run(end.GameCompletedFunction());
     return true;
@@ -60,7 +60,7 @@ bool ExtraChanceScript::winsInstead() {
 void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     if (GameCompleteManager::instance->IsGameCompleted || winsInstead()) return;
     const GameController& level = *GameController::instance;
-    holdTime(timeHolder);
+    holdTime(extraChance);
     currentTypeSelected = type;
     isBigPanel = SPrefs::GetInt(GetChanceKey(type)) < 1;
     const Panel& panel = shown();
@@ -129,7 +129,7 @@ void ExtraChanceScript::CloseButtonClicked() {
     reportSecondChance(SecondChanceCallMethod::LF);
 }
 
-static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
+static const Listening chanceStrip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
     auto& offer = ExtraChanceScript::instance;
     needed |= offer && offer->extraChanceBigPanel.popup->isPopupOn;
 });
@@ -192,7 +192,7 @@ void ExtraChanceScript::ContinueToGamePlay(More more) {
 }
 
 void ExtraChanceScript::goOn(More more) {
-    releaseTime(timeHolder);
+    releaseTime(extraChance);
     LevelCompleteScript::instance->IsLevelEnd = false;
     GameController& level = *GameController::instance;
     if (currentTypeSelected == ExtraChanceType::Time) {

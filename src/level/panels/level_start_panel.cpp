@@ -17,7 +17,7 @@
 #include "platform/text/text.h"
 #include "shell/launch/scene_loader.h"
 
-static constexpr const char* timeHolder = "level start";
+static constexpr const char* levelStart = "level start";
 
 void FoodHintCanvasScript::onWake() {
     isGameStarted = false;
@@ -29,7 +29,7 @@ void FoodHintCanvasScript::onStart() { run(waitForLoadingScreen()); }
 Routine FoodHintCanvasScript::waitForLoadingScreen() {
     co_await until([] { return FoodTrucksSpawner::instance->PrefabGenerated; });
     co_await until([] { return !Sceneloader::instance || !Sceneloader::instance->IsLoadingShown(); });
-    holdTime(timeHolder);
+    holdTime(levelStart);
     GameController::instance->CheckForBoosters();
 }
 
@@ -39,7 +39,7 @@ Routine FoodHintCanvasScript::waitForLoadingScreen() {
 static Routine handOver(float wait) {
     co_await realSeconds(wait);
     FoodHintCanvasScript::isGameStarted = true;
-    releaseTime(timeHolder);
+    releaseTime(levelStart);
     GameController& level = *GameController::instance;
     level.run(level.SetOffInputBlocker(.5f));
     auto& lessons = TutorialManager::instance;

@@ -32,7 +32,7 @@
 #include "shell/popups/prompts.h"
 #include "shop/shop_panel.h"
 
-static constexpr const char* timeHolder = "pause";
+static constexpr const char* pauseMenu = "pause";
 
 void PauseScript::onStart() {
     GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });
@@ -50,7 +50,7 @@ void PauseScript::PauseGamePlay() {
 }
 
 void PauseScript::ForcedPauseGamePlay() {
-    holdTime(timeHolder);
+    holdTime(pauseMenu);
     GameController::instance->SetOnInputBlocker();
     if (auto& sound = SoundManager::instance) sound->PauseGameplayAudioAndMusic();
     OpenPanel();
@@ -80,7 +80,7 @@ void PauseScript::dropTouchMode() {
 }
 
 void PauseScript::ResumeGamePlay(bool withBoosters) {
-    releaseTime(timeHolder);
+    releaseTime(pauseMenu);
     GameController::instance->SetOffInputBlocker();
     if (auto& sound = SoundManager::instance) sound->ResumeGameplayAudioAndMusic();
     if (withBoosters) applyBoosters();
@@ -240,7 +240,7 @@ void OutOfBoosterScript::ClosePanel() {
     if (auto& side = SideDiamondCoinPanel::instance) side->CloseSideStorage();
     releaseTime(boosterTimeHolder);
 }
-static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
+static const Listening boosterStrip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
     auto& offer = OutOfBoosterScript::instance;
     needed |= offer && offer->popOpenCloseAnim->isPopupOn;
 });

@@ -6,14 +6,15 @@
 #include "core/state/play_state.h"
 #include "shell/rewards/reward_pipeline.h"
 
-using Rewards = RewardSpriteController;
+using RewardSprites = RewardSpriteController;
 
 static std::vector<EarnedItem> earnedItems() {
     std::vector<EarnedItem> items = EventsInLevel::earned();
-    if (Rewards::hasContainsCookPassRewards) {
+    if (RewardSprites::hasContainsCookPassRewards) {
         std::set<RewardType> keys;
-        for (auto& pass : StaticGameVariables::IsSeasonPassOnGoing) keys.insert(Rewards::GetSeasonPassRewardType(pass));
-        for (RewardType key : keys) items.push_back({Rewards::GetRewardSprite(key), 1});
+        for (auto& pass : StaticGameVariables::IsSeasonPassOnGoing)
+            keys.insert(RewardSprites::GetSeasonPassRewardType(pass));
+        for (RewardType key : keys) items.push_back({RewardSprites::GetRewardSprite(key), 1});
     }
     return items;
 }

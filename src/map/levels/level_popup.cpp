@@ -1,6 +1,7 @@
 #include "map/levels/level_popup.h"
 
 #include "core/enum_names.h"
+#include "core/save/level_keys.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
@@ -41,7 +42,7 @@
 #include "shop/offers/rope_button.h"
 #include "shop/shop_panel.h"
 
-static constexpr int replayed = 4, lastSubLevel = 3, noKey = 3;
+static constexpr int replayed = 4, lastSubLevel = 3;
 
 static bool isWaiting() {
     auto& waiting = CommonLoadingObject::Instance;
@@ -165,7 +166,7 @@ void NewLevelPanel::SetLevelDetails(int keyPosition) {
             return LevelHeaderText->set(levelText(LevelID - EventRestaurant::startingGameLevel));
         case Default: break;
     }
-    ContainsKey = keyPosition != noKey && keyPosition + 1 == SubLevelID;
+    ContainsKey = keyPosition != KeyPlaces::noKey && keyPosition + 1 == SubLevelID;
     LevelHeaderText->set(levelText(LevelID, std::min(SubLevelID, lastSubLevel)));
 }
 
@@ -207,8 +208,9 @@ void NewLevelPanel::SetupLevelDifficultySpritesAndObjs(ButtonState state, int ke
 }
 
 void NewLevelPanel::SetupUnlockedLevel(int keyPosition) {
-    KeyOnLevel->setActive(keyPosition != noKey && SubLevelID != replayed);
-    if (keyPosition != noKey) KeyOnLevel->setPosition(stars[size_t(keyPosition)]->node().position() + Vec2{0, 4});
+    KeyOnLevel->setActive(keyPosition != KeyPlaces::noKey && SubLevelID != replayed);
+    if (keyPosition != KeyPlaces::noKey)
+        KeyOnLevel->setPosition(stars[size_t(keyPosition)]->node().position() + Vec2{0, 4});
     if (SubLevelID != replayed)
         for (int i = 0; i < 3; ++i)
             stars[size_t(i)]->set(i < SubLevelID - 1    ? "art/ui/big/star"
@@ -258,7 +260,7 @@ static int stageLeftBehind(int newest) {
 void NewLevelPanel::setNote(int keyPosition) {
     constexpr int knowsStagesFrom = 6;
     const int newest = highestLevel(), end = numbering().CurrentTruckLevelsEnd(currentRestaurant());
-    const bool keyLeft = currentPanelState == Default && keyPosition != noKey && LevelID < newest;
+    const bool keyLeft = currentPanelState == Default && keyPosition != KeyPlaces::noKey && LevelID < newest;
     const bool isNovice = currentPanelState == Default && newest < knowsStagesFrom;
     const int stage = isNovice && LevelID == newest ? stageLeftBehind(newest) : 0;
     other_ = stage ? newest - 1 : keyLeft && newest <= end ? newest : 0;

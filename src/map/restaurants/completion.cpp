@@ -16,7 +16,7 @@
 #include "shell/rewards/claim.h"
 
 static constexpr const char* lastPaid = "LastTruckCompletedReward";
-static const SavedKeys saved{{{lastPaid, SavedKey::most}}};
+static const SavedKeys savedPayment{{{lastPaid, SavedKey::most}}};
 
 // Behind the last one there is none to be the newest.
 static int finishedRestaurant() {

@@ -25,10 +25,10 @@ void NewTruckGiftSpawner::onStart() {
     after(.5f, [this] { TurnOnEvents(); });
 }
 
-static const SavedKeys saved{{{NewTruckGiftSpawner::LastUnlockedTruckCollectReward, SavedKey::most},
-                              {giftOwed, SavedKey::latest, SavedKey::flag},
-                              {RandomGiftGenerator::claimedKey, SavedKey::most},
-                              {RandomGiftGenerator::doubledKey, SavedKey::most}}};
+static const SavedKeys savedGifts{{{NewTruckGiftSpawner::LastUnlockedTruckCollectReward, SavedKey::most},
+                                   {giftOwed, SavedKey::latest, SavedKey::flag},
+                                   {RandomGiftGenerator::claimedKey, SavedKey::most},
+                                   {RandomGiftGenerator::doubledKey, SavedKey::most}}};
 
 void NewTruckGiftSpawner::OweGift() { SPrefs::SetBool(giftOwed, true); }
 bool NewTruckGiftSpawner::IsGiftOwed() { return RandomGiftGenerator::isOwed(); }

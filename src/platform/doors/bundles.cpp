@@ -14,7 +14,7 @@ namespace fs = std::filesystem;
 
 namespace engine {
 
-using Outcome = BundleFetch::Outcome;
+using Fetched = BundleFetch::Outcome;
 
 namespace {
 struct Listed {
@@ -143,29 +143,29 @@ std::shared_ptr<WebRequest> Bundles::askSize(const std::string& address) {
     return WebRequest::start(address, options);
 }
 
-static Outcome failed(const std::string& name, const std::string& why, Outcome outcome = Outcome::failed) {
+static Fetched failed(const std::string& name, const std::string& why, Fetched outcome = Fetched::failed) {
     logWarning(name + " was not downloaded: " + why);
     return outcome;
 }
 
-static Task<Outcome> receive(std::string name, std::shared_ptr<WebRequest> request, fs::path zip) {
+static Task<Fetched> receive(std::string name, std::shared_ptr<WebRequest> request, fs::path zip) {
     if (!request) co_return failed(name, "this game doesn't know it");
     auto answer = co_await request->answer();
-    if (answer->outcome == WebAnswer::Outcome::aborted) co_return Outcome::cancelled;
+    if (answer->outcome == WebAnswer::Outcome::aborted) co_return Fetched::cancelled;
     if (!answer->ok())
         co_return failed(name, answer->problem,
-                         answer->outcome == WebAnswer::Outcome::notKept ? Outcome::noRoom : Outcome::failed);
+                         answer->outcome == WebAnswer::Outcome::notKept ? Fetched::noRoom : Fetched::failed);
 
     const fs::path unpacked = fs::path(zip).replace_extension();
     auto unpack = [zip, unpacked, sha256 = manifest().at(name).sha256] {
         return archive::unpack(zip, sha256, unpacked), true;
     };
-    Outcome outcome = Outcome::done;
+    Fetched outcome = Fetched::done;
     try {
         co_await arrival(std::async(std::launch::async, unpack).share());
         takePlace(name, unpacked);
     } catch (const archive::NoRoom& failure) {
-        outcome = failed(name, failure.what(), Outcome::noRoom);
+        outcome = failed(name, failure.what(), Fetched::noRoom);
     } catch (const std::exception& failure) { outcome = failed(name, failure.what()); }
     erase(zip);
     co_return outcome;

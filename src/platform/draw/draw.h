@@ -173,7 +173,8 @@ class Screen : public Component {
     void onWake() override;
     void onShow(Appearance& look) override;
 
-    static Vec2 visible();              // the size of the visible area in units
+    static Vec2 visible();  // the size of the visible area in units
+    static float aspect() { return visible().x / visible().y; }
     static Vec2 withBars();             // the same with the bars of a window that is too square or too wide
     static Rect safeArea();             // in the same units, around the middle
     static Vec2 fromWorld(Vec2 world);  // to a place on a Screen's node, through the camera

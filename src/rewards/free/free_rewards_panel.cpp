@@ -25,9 +25,9 @@ void FreeRewardPanelHandler::leadTo(RewardPanel& other) {
 
 // ------------------------------------------------------------------ Coins
 
-static const SavedKeys saved{{{FreeCoinTab::timerKey, SavedKey::latest, SavedKey::moment},
-                              {WatchADTab::progressKey, SavedKey::latest},
-                              {WatchADTab::rewardKey, SavedKey::latest}}};
+static const SavedKeys savedTabs{{{FreeCoinTab::timerKey, SavedKey::latest, SavedKey::moment},
+                                  {WatchADTab::progressKey, SavedKey::latest},
+                                  {WatchADTab::rewardKey, SavedKey::latest}}};
 
 bool FreeCoinTab::IsCollectButtonAvailable() { return GlobalTimerScript::GetTimer(timerKey).expired; }
 

@@ -13,7 +13,7 @@
 using Keys = MysteryBoxStaticData;
 
 bool Keys::MysteryBoxUnlocked() { return highestLevel() >= unlockLevel; }
-static const SavedKeys saved{{{Keys::key, SavedKey::balance}}};
+static const SavedKeys savedBoxKeys{{{Keys::key, SavedKey::balance}}};
 
 int Keys::GetKeyCount() { return SPrefs::GetInt(key); }
 bool Keys::canBeFilled() { return GetKeyCount() + Journey::keysLeft() >= totalKeyStorageValue; }

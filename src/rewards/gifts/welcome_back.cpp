@@ -9,10 +9,10 @@
 #include "platform/resources.h"
 #include "shell/rewards/widgets.h"
 
-static const SavedKeys saved{{{DBKeys::lastWelcomeBackRewardDay, SavedKey::most},
-                              {DBKeys::lastWelcomeBackRewardDate, SavedKey::latest, SavedKey::text},
-                              {DBKeys::lastWelcomeBackRewardDate_StartTime, SavedKey::latest, SavedKey::text,
-                               DBKeys::lastWelcomeBackRewardDate}}};
+static const SavedKeys savedWelcome{{{DBKeys::lastWelcomeBackRewardDay, SavedKey::most},
+                                     {DBKeys::lastWelcomeBackRewardDate, SavedKey::latest, SavedKey::text},
+                                     {DBKeys::lastWelcomeBackRewardDate_StartTime, SavedKey::latest, SavedKey::text,
+                                      DBKeys::lastWelcomeBackRewardDate}}};
 
 using Welcome = WelcomeBackController;
 

@@ -29,4 +29,4 @@ static void buildCommonPanels(Node& node) {
     copyTemplate("Lessons/View", &node);
 }
 
-static const TemplateDefinition templates[] = {{"FirstScreenObjects/CommonPanelHandler", buildCommonPanels}};
+static const TemplateDefinition infoPopups[] = {{"FirstScreenObjects/CommonPanelHandler", buildCommonPanels}};

@@ -26,4 +26,4 @@ static void buildTopBar(Node& node) {
 
 static void buildQueue(Node& node) { node.attach<UiPanelOpener>(); }
 
-static const TemplateDefinition templates[] = {{"UI/TopBar", buildTopBar}, {"UI/AutoOpenQueue", buildQueue}};
+static const TemplateDefinition mapParts[] = {{"UI/TopBar", buildTopBar}, {"UI/AutoOpenQueue", buildQueue}};

@@ -58,5 +58,5 @@ static void buildPleaseWait(Node& node) {
     addLabel(shown, words("One moment, please..."), style::heading(26), {0, -86}, {600, 40});
 }
 
-static const TemplateDefinition templates[] = {
+static const TemplateDefinition overlays[] = {
     {"UI/Confirmation", buildConfirmation}, {"UI/ClockAlert", buildClockAlert}, {"UI/PleaseWait", buildPleaseWait}};

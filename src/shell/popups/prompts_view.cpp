@@ -74,7 +74,7 @@ static void buildDiscord(Node& node) {
     address.setSize({290, 30});
 }
 
-static const TemplateDefinition templates[] = {{"UI/NotEnoughCoins", buildNotEnoughCoins},
-                                               {"UI/NotEnoughDiamonds", buildNotEnoughDiamonds},
-                                               {"UI/NotificationPrompt", buildNotificationPrompt},
-                                               {"UI/Discord", buildDiscord}};
+static const TemplateDefinition prompts[] = {{"UI/NotEnoughCoins", buildNotEnoughCoins},
+                                             {"UI/NotEnoughDiamonds", buildNotEnoughDiamonds},
+                                             {"UI/NotificationPrompt", buildNotificationPrompt},
+                                             {"UI/Discord", buildDiscord}};

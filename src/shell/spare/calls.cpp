@@ -69,9 +69,10 @@ void ResetDefault(TabTBLRHideShowAnimation& panel) {
     panel.isHidden = false;
 }
 
-static float aspect() { return Screen::visible().x / Screen::visible().y; }
-float GetScreenWidth(const BaseScreenDetails& screen) { return screen.GetScreenHeight() * aspect(); }
-float GetOrthographicSizeWidth(const BaseScreenDetails& screen) { return screen.desiredSize.x / (2 * aspect()); }
+float GetScreenWidth(const BaseScreenDetails& screen) { return screen.GetScreenHeight() * Screen::aspect(); }
+float GetOrthographicSizeWidth(const BaseScreenDetails& screen) {
+    return screen.desiredSize.x / (2 * Screen::aspect());
+}
 bool IsRatioNormalized(const BaseScreenDetails& screen) {
-    return screen.desiredSize.x / screen.desiredSize.y > aspect();
+    return screen.desiredSize.x / screen.desiredSize.y > Screen::aspect();
 }

@@ -3,8 +3,6 @@
 #include "core/services/debug_log.h"
 #include "shell/spare/calls.h"
 
-static float aspect() { return Screen::visible().x / Screen::visible().y; }
-
 DetectDevice DeviceThresholds::kindOf(float aspect) const {
     if (aspect <= DefaultSize) return DetectDevice::MyDefault;
     if (aspect <= IpadSize) return DetectDevice::Ipad;
@@ -28,7 +26,7 @@ void expandCanvas(Node& canvas) { fillScreen(canvas, 1); }
 
 void AutoCanvasScaler::SetSizeFit() {
     if (!MyCanvasScaller) return;
-    DeviceType = thresholds.kindOf(aspect());
+    DeviceType = thresholds.kindOf(Screen::aspect());
     switch (DeviceType) {
         case DetectDevice::MyDefault: return matchCanvas(*MyCanvasScaller, 1);
         case DetectDevice::Ipad: return matchCanvas(*MyCanvasScaller, isOverrideIpadScale ? overrideIpadScale : .25f);
@@ -38,7 +36,7 @@ void AutoCanvasScaler::SetSizeFit() {
 }
 
 void AutoCanvasScaler_American::SetSizeFit() {
-    DeviceType = thresholds.kindOf(aspect());
+    DeviceType = thresholds.kindOf(Screen::aspect());
     if (!MyCanvasScaller) return DebugClass::DebugErrorMessage(node().name);
     if (!IsCanvasMatchingAllowed) return;
     bool widthTells = DeviceType == DetectDevice::Ipad || DeviceType == DetectDevice::OldMobileDevice;
@@ -46,7 +44,7 @@ void AutoCanvasScaler_American::SetSizeFit() {
 }
 
 void ObjectScalerForScreen::SetSizeFit() {
-    DeviceType = thresholds.kindOf(aspect());
+    DeviceType = thresholds.kindOf(Screen::aspect());
     switch (DeviceType) {
         case DetectDevice::Ipad: return TargetObject->setScale(CustomSizeForIpad);
         case DetectDevice::OldMobileDevice: return TargetObject->setScale(OldMobileDevice);
@@ -67,7 +65,7 @@ void CameraSizeResolver::onWake() {
 void ScreenMatcher::ResizeSpriteToScreen() {
     Camera* camera = Camera::current();
     float height = camera ? 2 * halfView(*camera) : Screen::visible().y;
-    if (node().get<Picture>()) node().setScale({height * aspect() / node().size().x, height / node().size().y});
+    if (node().get<Picture>()) node().setScale({height * Screen::aspect() / node().size().x, height / node().size().y});
 }
 
 static Rect frameOf(const Node& node) { return Rect::around(node.worldPosition(), node.size()); }
@@ -82,9 +80,9 @@ static float back(float low, float high, float frameLow, float frameHigh) {
 
 void CameraBoundSetter::SetCameraBounds() {
     Rect least = frameOf(*minAllowBounds), most = frameOf(*maxAllowBounds);
-    float half = std::max(least.size.y, least.size.x / aspect()) / 2;
+    float half = std::max(least.size.y, least.size.x / Screen::aspect()) / 2;
     setHalfView(*targetCameraToSet, half);
-    Rect view = Rect::around(least.middle(), {2 * half * aspect(), 2 * half});
+    Rect view = Rect::around(least.middle(), {2 * half * Screen::aspect(), 2 * half});
     view.corner += {back(view.corner.x, view.end().x, most.corner.x, most.end().x),
                     back(view.corner.y, view.end().y, most.corner.y, most.end().y)};
     targetCameraToSet->node().setWorldPosition(view.middle());
@@ -93,12 +91,12 @@ void CameraBoundSetter::SetCameraBounds() {
 void CameraController::PortraitSetup() {
     const float other = (isIpad ? 150.f : 50.f) + HeightOfTopPanel + HeightOfBottomPanel;
     float half = (other + DesiredWidth) / 2;
-    CurrentScale = 2 * half * aspect() / DesiredWidth;
+    CurrentScale = 2 * half * Screen::aspect() / DesiredWidth;
     if (CurrentScale < 1) {
-        half = DesiredWidth / (2 * aspect());
+        half = DesiredWidth / (2 * Screen::aspect());
         CurrentScale = 1;
     }
-    half += 140 + std::floor(aspect()) * worldUnit;
+    half += 140 + std::floor(Screen::aspect()) * worldUnit;
     setHalfView(*CurrentMainCamera, half);
 
     const Vec2 middle = CurrentMainCamera->node().worldPosition();
@@ -117,9 +115,9 @@ void CameraController::SetCameraSize() {
     PortraitSetup();
     using Now = CameraStaticValues;
     const float half = halfView(*CurrentMainCamera);
-    const Vec2 up{0, half}, right{half * aspect(), 0};
+    const Vec2 up{0, half}, right{half * Screen::aspect(), 0};
     Now::CurrentCamera = CurrentMainCamera;
-    Now::Aspect = aspect();
+    Now::Aspect = Screen::aspect();
     Now::OrtographicSize = half;
     Now::Height = 2 * half;
     Now::Width = 2 * right.x;
@@ -131,13 +129,13 @@ void CameraController::SetCameraSize() {
     Now::DialogDownY = Now::Bottom.y - Now::Height;
     Now::DialogUpY = Now::Top.y + Now::Height;
     Now::IsPortrait = true;
-    Now::IsIpad = aspect() >= aspectRatioForTab;
+    Now::IsIpad = Screen::aspect() >= aspectRatioForTab;
 
     Camera* shown = Camera::current();
     if (!shown) return;
     if (node().name != "GCam")
-        setHalfView(*shown, DesiredWidth / (2 * aspect()));
-    else if (aspect() > .6f)
+        setHalfView(*shown, DesiredWidth / (2 * Screen::aspect()));
+    else if (Screen::aspect() > .6f)
         setHalfView(*shown, halfView(*shown) + worldUnit);
 }
 

@@ -14,7 +14,7 @@
 #include "shop/purchases.h"
 
 static constexpr const char* isAdShowedKey = "isAdShowedKey";
-static const SavedKeys saved{{{isAdShowedKey, SavedKey::player}}};
+static const SavedKeys savedNoAds{{{isAdShowedKey, SavedKey::player}}};
 
 // Any purchase brings it.
 static const GrantDefinition removal{
@@ -65,7 +65,7 @@ void NoAdsPopupController::OfferPackPurchaseSuccess(const Bought& bought) {
     });
 }
 
-static const InTurn turn{UiPanelOpener::wishes, 10, [](UiPanelOpener& queue) {
-                             if (NoAdsPopupController::HasAutoOpen())
-                                 queue.InsertInQueue(NoAdsPopupController::instance.get());
-                         }};
+static const InTurn noAdsTurn{UiPanelOpener::wishes, 10, [](UiPanelOpener& queue) {
+                                  if (NoAdsPopupController::HasAutoOpen())
+                                      queue.InsertInQueue(NoAdsPopupController::instance.get());
+                              }};

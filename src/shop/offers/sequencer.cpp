@@ -19,9 +19,9 @@ using enum OfferOccasion;
 static constexpr const char *LastGameOpenedDayKey = "LastGameOpenedDay",
                             *TotalGameOpenedDayCountKey = "TotalGameOpenedDayCount",
                             *LastOffersAutoOpenedDayKey = "LastOffersAutoOpenedDay";
-static const SavedKeys saved{{{LastGameOpenedDayKey, SavedKey::player},
-                              {TotalGameOpenedDayCountKey, SavedKey::player},
-                              {LastOffersAutoOpenedDayKey, SavedKey::player}}};
+static const SavedKeys savedDays{{{LastGameOpenedDayKey, SavedKey::player},
+                                  {TotalGameOpenedDayCountKey, SavedKey::player},
+                                  {LastOffersAutoOpenedDayKey, SavedKey::player}}};
 
 // ------------------------------------------------------------------ The days
 
@@ -130,7 +130,8 @@ void AutoOpenOfferController::CheckForAutoOpenOffersAdd() {
     SPrefs::SetInt(LastOffersAutoOpenedDayKey, today());
 }
 
-static const InTurn turn{UiPanelOpener::wishes, 40, [](UiPanelOpener&) {
-                             if (auto& offers = AutoOpenOfferController::Instance) offers->CheckForAutoOpenOffersAdd();
-                         }};
+static const InTurn offersTurn{UiPanelOpener::wishes, 40, [](UiPanelOpener&) {
+                                   if (auto& offers = AutoOpenOfferController::Instance)
+                                       offers->CheckForAutoOpenOffersAdd();
+                               }};
 static const TemplateDefinition service{"Services/Offers", [](Node& node) { node.attach<AutoOpenOfferController>(); }};

@@ -39,7 +39,7 @@ static const Table& table() {
 
 // ------------------------------------------------------------------ Which pack is on offer
 
-static std::optional<StarterPackPersistantData> record() {
+static std::optional<StarterPackPersistantData> chosenPack() {
     const std::string text = SPrefs::GetString(StarterPackScript::StarterPackPersistantDataSaveKey);
     if (text.empty()) return {};
     try {
@@ -65,23 +65,23 @@ bool StarterPackScript::CanShowAnyStarterPack() {
 }
 
 const OfferPackData* StarterPackScript::GetStarterPackOfferPackData() {
-    auto chosen = record();
+    auto chosen = chosenPack();
     return chosen ? &table().packs[size_t(chosen->selectedPackIndex)] : nullptr;
 }
 
 // A clock that was moved back ends the window too.
 int StarterPackScript::GetRemaningTime() {
-    auto chosen = record();
+    auto chosen = chosenPack();
     if (!chosen) return 0;
     const double passed = (DateTime::device() - DateTime{chosen->starterPackStartTime}).inSeconds();
     return passed < 0 ? 0 : int(std::ceil(std::max(0., offerVisibleTimeInMinutes * 60 - passed)));
 }
 
 bool StarterPackScript::IsCurrentOfferPurchased() {
-    return GetRemaningTime() > 0 && IsLastBoughtPack(record()->selectedPackIndex);
+    return GetRemaningTime() > 0 && IsLastBoughtPack(chosenPack()->selectedPackIndex);
 }
 
-static const SavedKeys saved{
+static const SavedKeys savedPacks{
     {{DBKeys::LastBoughtStarterPack, SavedKey::latest, SavedKey::text},
      {DBKeys::LastBoughtStarterPack_Priority, SavedKey::latest, SavedKey::number, DBKeys::LastBoughtStarterPack},
      {StarterPackScript::StarterPackPersistantDataSaveKey, SavedKey::player},
@@ -92,7 +92,7 @@ void StarterPackScript::ChooseStarterPackOffer() {
     if (!CanShowAnyStarterPack() || (GetRemaningTime() > 0 && !IsCurrentOfferPurchased())) return;
     const std::vector<int>& pattern = GetCurrentOfferPattern();
     size_t next = 0;
-    if (auto last = record()) {
+    if (auto last = chosenPack()) {
         auto place = std::ranges::find(pattern, last->selectedPatternIndex == parity() ? last->selectedPackIndex : 0);
         if (place != pattern.end()) next = size_t(place - pattern.begin() + 1) % pattern.size();
     }
@@ -173,8 +173,8 @@ void StarterPackScript::OnPurchaseComplete(const OfferPackData& pack, const Boug
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(analyticsStep, 2);
 }
 
-static const RopeOffer advertised{LevelPanelButtonType::STARTER_PACK, StarterPackScript::CanShowAnyStarterPack,
-                                  [] { StarterPackScript::instance->SpawnStarterPack(); }};
+static const RopeOffer advertisedPacks{LevelPanelButtonType::STARTER_PACK, StarterPackScript::CanShowAnyStarterPack,
+                                       [] { StarterPackScript::instance->SpawnStarterPack(); }};
 
 bool StarterPackStaticVariables::IsPurchased() { return SPrefs::GetBool("StarterPackPurchaseKey"); }
 bool StarterPackStaticVariables::CanShow() { return SPrefs::HasKey("StarterPackFirstTimeKey"); }

@@ -20,7 +20,7 @@ struct VIPOfferPlayerData {
 JSON_FIELDS(VIPOfferPlayerData, OfferType, VIPOfferPurchaseDay, lastDailyRewardCollectedDayTime)
 }  // namespace
 
-static const SavedKeys saved{
+static const SavedKeys savedPass{
     {SavedKey{DBKeys::vipOfferPlayerDataKeyNew, SavedKey::record, SavedKey::text}.shown(SavedKey::Shown::ifFilled)}};
 
 // An empty one for what can't be read.

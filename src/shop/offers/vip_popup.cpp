@@ -87,8 +87,8 @@ static const AutoOpenCandidate candidate{
         const bool due = Pass::IsVIPOfferPurchased() ? Pass::CanCollectTodayReward() : Pass::IsOfferVisible();
         return due ? VIPOfferNewPopupController::instance.get() : nullptr;
     }};
-static const RopeOffer advertised{LevelPanelButtonType::VIP, Pass::IsOfferVisible,
-                                  [] { VIPOfferNewPopupController::instance->OpenPopup(); }};
+static const RopeOffer advertisedPass{LevelPanelButtonType::VIP, Pass::IsOfferVisible,
+                                      [] { VIPOfferNewPopupController::instance->OpenPopup(); }};
 
 // ------------------------------------------------------------------ As a start animation
 

@@ -106,8 +106,8 @@ Task<> AppRating::RateAndReview() {
     if (!problem.empty()) DirectlyOpen();
 }
 
-static const InTurn turn{UiPanelOpener::wishes, 50, [](UiPanelOpener& queue) {
-                             auto& rateUs = RateUsScript::instance;
-                             if (rateUs && rateUs->CheckRateUsPopupOn())
-                                 queue.InsertInQueue(rateUs.get(), UiPanelOpener::Urgency::request);
-                         }};
+static const InTurn ratingTurn{UiPanelOpener::wishes, 50, [](UiPanelOpener& queue) {
+                                   auto& rateUs = RateUsScript::instance;
+                                   if (rateUs && rateUs->CheckRateUsPopupOn())
+                                       queue.InsertInQueue(rateUs.get(), UiPanelOpener::Urgency::request);
+                               }};

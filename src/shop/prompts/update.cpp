@@ -61,7 +61,7 @@ static Routine joinQueue() {
     };
     co_await update->CheckForGameUpdate(answer);
 }
-static const InTurn turn{UiPanelOpener::lookups, 10, joinQueue};
+static const InTurn updateTurn{UiPanelOpener::lookups, 10, joinQueue};
 
 // ------------------------------------------------------------------ The panel
 

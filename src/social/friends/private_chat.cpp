@@ -12,7 +12,7 @@
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 
-using Chat = GameFriendChatPopUpController;
+using PrivateChat = GameFriendChatPopUpController;
 using Manager = GameFriendsManager;
 
 Task<bool> awaitFriendshipWith(std::string userId) {
@@ -25,13 +25,13 @@ Task<bool> awaitFriendshipWith(std::string userId) {
     co_return exists();
 }
 
-Task<> Chat::openWith(std::string userId) {
+Task<> PrivateChat::openWith(std::string userId) {
     if (userId == CurrentUser::User().ID) co_return showToast("This is You!");
     if (!co_await awaitFriendshipWith(userId)) co_return showToast("Something Went Wrong! Please Try Again Later!");
     Instance->OnOpenPopUp(Manager::Instance->GetGameFriendshipDataWithUser(userId)->friendshipUniqueID);
 }
 
-void Chat::OnOpenPopUp(const std::string& id) {
+void PrivateChat::OnOpenPopUp(const std::string& id) {
     for (const std::string& member : Manager::Instance->GetGameFriendshipDataWithFriendShipId(id)->friendIds)
         if (member != CurrentUser::User().ID) gameFriendUser = member;
     const UserPtr mate = AllUsers::GetUserDetail(gameFriendUser);
@@ -50,14 +50,14 @@ void Chat::OnOpenPopUp(const std::string& id) {
     GoToBottom();
 }
 
-void Chat::OnClosePopUp() {
+void PrivateChat::OnClosePopUp() {
     Manager::Instance->hurry(std::exchange(friendshipId_, {}), false);
     changes_.clear();
     popup->ClosePanel();
 }
 
 // What has been seen is noted in the cloud, or it would be new again with the next change.
-void Chat::refresh() {
+void PrivateChat::refresh() {
     const GameFriendshipData* shared = Manager::Instance->GetGameFriendshipDataWithFriendShipId(friendshipId_);
     if (!shared) return;
     show(shared->gameFriendChatDatas);
@@ -74,7 +74,7 @@ void Chat::refresh() {
 }
 
 // An invitation may come before the news of its team.
-void Chat::fetchInvitingTeams(const std::vector<ChatLine>& lines) {
+void PrivateChat::fetchInvitingTeams(const std::vector<ChatLine>& lines) {
     for (const ChatLine& line : lines)
         if (line.chatMessageType == MessageType::RequestInviteToJoinTeam && !AllTeams::find(line.chatMessage) &&
             fetchedTeams_.insert(line.chatMessage).second)
@@ -83,16 +83,16 @@ void Chat::fetchInvitingTeams(const std::vector<ChatLine>& lines) {
             });
 }
 
-bool Chat::canShowMessage(const ChatLine& line) const {
+bool PrivateChat::canShowMessage(const ChatLine& line) const {
     return (line.chatUserID == gameFriendUser || line.chatUserID == CurrentUser::User().ID) &&
            ChatRoom::canShowMessage(line);
 }
 
-Task<bool> Chat::post(MessageType kind, std::string text, const PaymentMark& mark) {
+Task<bool> PrivateChat::post(MessageType kind, std::string text, const PaymentMark& mark) {
     return Manager::Instance->SendChatToGameFriend(kind, std::move(text), friendshipId_, mark);
 }
 
-RestTime Chat::restOfRequests() const {
+RestTime PrivateChat::restOfRequests() const {
     return {"AskHeart_TimerPrivateChat", GameFriendsManagerData::heartRequestRestTimeInMinutes};
 }
 
@@ -110,14 +110,15 @@ static Task<bool> giveLife(std::string friendshipId, ChatLine request) {
     co_return true;
 }
 
-Task<bool> Chat::SendHelpAndRequestMessage(ChatLine request, Vec2) { return giveLife(friendshipId_, request); }
+Task<bool> PrivateChat::SendHelpAndRequestMessage(ChatLine request, Vec2) { return giveLife(friendshipId_, request); }
 
 static void buildChat(Node& node) {
     auto& popup = node.attach<PopOpenCloseAnim>();
     popup.IsAutoClose = false;
-    Node& panel = buildPopupPanel(popup, "-", "green", {844, 570}, [] { Chat::Instance->OnClosePopUp(); });
-    auto& chat = addFrame(panel, "card_cream", {0, -12}, {792, 500}).add("Chat", {0, 2}, {764, 468}).attach<Chat>();
-    Chat::Instance = chat;
+    Node& panel = buildPopupPanel(popup, "-", "green", {844, 570}, [] { PrivateChat::Instance->OnClosePopUp(); });
+    auto& chat =
+        addFrame(panel, "card_cream", {0, -12}, {792, 500}).add("Chat", {0, 2}, {764, 468}).attach<PrivateChat>();
+    PrivateChat::Instance = chat;
     chat.popup = popup;
     chat.panel = panel;
     chat.build();

@@ -52,7 +52,7 @@ static void buildChange(Node& node) {
     it.newBadge = addTeamTab(change, 150);
 }
 
-static const TemplateDefinition templates[] = {{"Social/OwnTeam", buildOwnTeam},
-                                               {"Social/LeaveTeam", buildLeave},
-                                               {"Social/ClearChat", buildClearChat},
-                                               {"Social/ChangeTeam", buildChange}};
+static const TemplateDefinition teamPopups[] = {{"Social/OwnTeam", buildOwnTeam},
+                                                {"Social/LeaveTeam", buildLeave},
+                                                {"Social/ClearChat", buildClearChat},
+                                                {"Social/ChangeTeam", buildChange}};

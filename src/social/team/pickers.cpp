@@ -64,12 +64,12 @@ static void build(Node& node, SelectPopup kind, std::string title, std::string c
     addAction(panel, "Pick", confirm, "green", {0, -190}, {280, 72}, [&it, confirmed](Button&) { (it.*confirmed)(); });
 }
 
-static const TemplateDefinition templates[] = {{"Social/BadgePicker",
-                                                [](Node& node) {
-                                                    build(node, SelectPopup::TeamBadgePopup, words("Badge"),
-                                                          words("Choose"), &TeamBadgePopup::ChangeClick);
-                                                }},
-                                               {"Social/StickerPicker", [](Node& node) {
-                                                    build(node, SelectPopup::ChooseStickerPopup, words("Stickers"),
-                                                          words("Send"), &ChooseStickerPopup::OnSelectEmojiClick);
-                                                }}};
+static const TemplateDefinition pickers[] = {{"Social/BadgePicker",
+                                              [](Node& node) {
+                                                  build(node, SelectPopup::TeamBadgePopup, words("Badge"),
+                                                        words("Choose"), &TeamBadgePopup::ChangeClick);
+                                              }},
+                                             {"Social/StickerPicker", [](Node& node) {
+                                                  build(node, SelectPopup::ChooseStickerPopup, words("Stickers"),
+                                                        words("Send"), &ChooseStickerPopup::OnSelectEmojiClick);
+                                              }}};

@@ -114,7 +114,7 @@ static Routine returnToGarden() {
     event->isLoadingProcess = true;
     co_await event->OpenBuildAreaForcely();
 }
-static const InTurn garden{Sceneloader::mapOpens, 20, returnToGarden};
+static const InTurn gardenTurn{Sceneloader::mapOpens, 20, returnToGarden};
 
 void BuildupEventController::OnUIButton_Clicked() {
     if (!BuildupEventDownloaderScript::IsEventDownloaded()) return downloaderScript->OpenDownloadPanel();

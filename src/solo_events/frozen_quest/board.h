@@ -22,6 +22,7 @@ struct FrozenQuestPlayerUI {
     void turnTo(Vec2 place) const;
 };
 
+inline const std::string questArt = "events/frozen_quest/";
 std::string grandPrizeText();  // "10,000"
 
 struct QuestBoardView {

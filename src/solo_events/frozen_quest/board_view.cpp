@@ -11,7 +11,6 @@
 #include "team_cloud/people/team_module.h"
 
 using View = QuestBoardView;
-static const std::string art = "events/frozen_quest/";
 static constexpr Vec2 checkpoints[] = {{-372, -128}, {-188, -146}, {-6, -128}, {178, -146},
                                        {352, -74},   {178, 4},     {-14, 20},  {-226, 36}};
 
@@ -24,7 +23,8 @@ FrozenQuestPlayerUI FrozenQuestPlayerUI::add(Node& parent, Vec2 feet, bool isSel
     Node& figure = node.add("Figure");
     figure.setAnchor({.5f, 0});
     figure.setScale(isSelf ? 1.15f : .86f);
-    Node& body = addPicture(figure, art + "parka" + std::to_string(isSelf ? 0 : randomInt(1, 5)) + "@foot", {}).node();
+    Node& body =
+        addPicture(figure, questArt + "parka" + std::to_string(isSelf ? 0 : randomInt(1, 5)) + "@foot", {}).node();
     const FrozenQuestPlayerUI it{node, body, addProfilePicture(figure, {0, 44}, 44, false)};
     isSelf ? it.face->SetData(localPlayer()) : it.SetRandomProfilePic();
     return it;
@@ -84,7 +84,7 @@ Sequence View::fall(size_t marker, Vec2 into, bool heard) {
         .append(hop(marker, into, false))
         .call([this, into, heard] {
             burst(*sea, "splash", into);
-            Node& ripple = addPicture(*sea, art + "ripple", into).node();
+            Node& ripple = addPicture(*sea, questArt + "ripple", into).node();
             ripple.setScale(.4f);
             tween::scale(ripple, 1.2f, 2).real();
             tween::fade(ripple, 0, 2).real().done([&ripple] { ripple.destroy(); });
@@ -129,12 +129,12 @@ static Node& addPrize(Node& sea) {
 void FrozenQuestMainPopupUI::addView() {
     FrozenQuestEventStartCheck& check = *FrozenQuestEventStartCheck::instance;
     Node& panel = popup->open(words(FrozenQuestEvent::key), "blue", {980, 550});
-    Node& sea = addBackdrop(panel, art + "sea", {0, 14});
+    Node& sea = addBackdrop(panel, questArt + "sea", {0, 14});
     view.panel = panel;
     view.sea = sea;
     for (size_t step = 1; step + 1 < std::size(checkpoints); ++step) {
         Node& floe =
-            addPicture(sea, art + "floe" + std::to_string(step % 2 + 1), checkpoints[step] - Vec2{0, 6}).node();
+            addPicture(sea, questArt + "floe" + std::to_string(step % 2 + 1), checkpoints[step] - Vec2{0, 6}).node();
         addLabel(floe, std::to_string(step), style::onPaper(26, Color::hex(0x1a73b5)), {0, 12}, {40, 34});
     }
     view.prize = addPrize(sea);

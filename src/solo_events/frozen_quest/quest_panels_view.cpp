@@ -6,8 +6,6 @@
 #include "solo_events/frozen_quest/board.h"
 #include "solo_events/frozen_quest/quest_flow.h"
 
-static const std::string art = "events/frozen_quest/";
-
 std::string grandPrizeText() {
     const int coins = FrozenQuestController::quest().frozenQuestData->totalRewardCoins;
     if (coins < 1000) return std::to_string(coins);
@@ -46,7 +44,7 @@ void FrozenQuestController::showInfo(bool canPlay) {
     const FrozenQuestData& data = *quest().frozenQuestData;
     FrozenQuestEventStartCheck& check = *FrozenQuestEventStartCheck::instance;
     Node& panel = infoPopup->open(words(FrozenQuestEvent::key), "blue", {620, 520});
-    Node& banner = addBackdrop(panel, art + "banner", {0, 96});
+    Node& banner = addBackdrop(panel, questArt + "banner", {0, 96});
     addTreasure(addInside(banner), {0, 24}, 124);
     addCoins(banner, grandPrizeText(), {0, -62});
     for (float x : {-222.f, -170.f, 170.f, 222.f})
@@ -72,7 +70,7 @@ Routine FrozenQuestController::playMatchmaking() {
     InputPause pause;
     Node& panel = matchmakingPanel->openOnDark(words("Finding players"), "blue", {700, 520});
     Sequence show = sequence();
-    show.insert(.1f, popIn(addPicture(panel, art + "gathering", {0, -84}, {680, 292}).node()));
+    show.insert(.1f, popIn(addPicture(panel, questArt + "gathering", {0, -84}, {680, 292}).node()));
     Label& count = addLabel(panel, {}, style::heading(54), {0, 166}, {360, 72});
     auto showCount = [&count, field](int found) { count.set(outOfText(found, field)); };
     showCount(0);
@@ -106,7 +104,7 @@ Routine FrozenQuestController::playResult() {
     const int others = quest().winners() - 1, share = quest().GetEventReward().Amount;
     InputPause pause;
     Node& panel = resultPanel->openOnDark(words("You made it!"), "orange", {700, 540});
-    Node& floe = addPicture(panel, art + "floe2", {0, -112}, {520, 160}).node();
+    Node& floe = addPicture(panel, questArt + "floe2", {0, -112}, {520, 160}).node();
     Node& treasure = addTreasure(panel, {0, 136}, 160);
     treasure.setSiblingIndex(panel.at("Ribbon").siblingIndex());  // its light shines behind the title
     Label& coins = addCoins(treasure, "0", {0, -88});

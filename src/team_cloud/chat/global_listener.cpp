@@ -27,12 +27,12 @@ namespace {
 
 constexpr int millisecondsBetweenTries = 3000;
 
-struct Following {
+struct Room {
     CloudListener globalChatListener;
     std::function<void()> complete;
     std::deque<std::vector<CloudChange>> waiting;  // for their senders' records
 };
-std::shared_ptr<Following> following;
+std::shared_ptr<Room> room;
 
 void handOn(const CloudChange& change) {
     const CloudDocument& document = change.document;
@@ -45,18 +45,18 @@ void handOn(const CloudChange& change) {
     }
 }
 
-Task<> GlobalChatDataChangeOperations(std::shared_ptr<Following> it) {
+Task<> GlobalChatDataChangeOperations(std::shared_ptr<Room> it) {
     for (; !it->waiting.empty(); it->waiting.pop_front()) {
         std::vector<std::string> senders;
         for (const CloudChange& change : it->waiting.front()) senders.push_back(change.document.id);
         // Their messages come only once, and a help that seems to have left the room could be collected anew.
-        while (it == following) {
+        while (it == room) {
             Task<bool> read = LoadTeamUsersFromFirebase::LoadUsersData(senders);
             if (!read.done()) co_await read;
             if (read.result()) break;
             co_await delay(millisecondsBetweenTries);
         }
-        if (it != following) co_return;
+        if (it != room) co_return;
         for (const CloudChange& change : it->waiting.front())
             guarded("a change of the global chat", [&] { handOn(change); });
         if (auto complete = std::exchange(it->complete, {})) complete();
@@ -64,8 +64,8 @@ Task<> GlobalChatDataChangeOperations(std::shared_ptr<Following> it) {
 }
 
 void hear(const std::vector<CloudChange>& changes) {
-    following->waiting.push_back(changes);
-    if (following->waiting.size() == 1) GlobalChatDataChangeOperations(following);
+    room->waiting.push_back(changes);
+    if (room->waiting.size() == 1) GlobalChatDataChangeOperations(room);
 }
 
 }  // namespace
@@ -73,16 +73,16 @@ void hear(const std::vector<CloudChange>& changes) {
 bool GlobalChatListener::ListenGlobalChatData(std::function<void()> actionToCallOnListenComplete) {
     RemoveGlobalChatListeners();
     if (!Paths::IsFirebaseInitialized()) return false;
-    following = std::make_shared<Following>();
-    following->complete = std::move(actionToCallOnListenComplete);
-    following->globalChatListener = Cloud::listen(CloudQuery{Paths::GetGlobalChatCollection()}, hear);
+    room = std::make_shared<Room>();
+    room->complete = std::move(actionToCallOnListenComplete);
+    room->globalChatListener = Cloud::listen(CloudQuery{Paths::GetGlobalChatCollection()}, hear);
     return true;
 }
 
 void GlobalChatListener::RemoveGlobalChatListeners() {
-    if (auto stopped = std::exchange(following, {})) stopped->globalChatListener.stop();
+    if (auto stopped = std::exchange(room, {})) stopped->globalChatListener.stop();
 }
 
 void GlobalChatListener::hurry(bool hurried) {
-    if (following) following->globalChatListener.hurry(hurried);
+    if (room) room->globalChatListener.hurry(hurried);
 }

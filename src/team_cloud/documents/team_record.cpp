@@ -4,13 +4,13 @@
 #include "team_cloud/documents/field_table.h"
 
 using namespace engine;
-using Table = FieldTable<TeamDetail>;
+using TeamTable = FieldTable<TeamDetail>;
 
 #define FIELD(name) {#name, &TeamDetail::name}
-static const Table table = {FIELD(TeamID),      FIELD(Leader),        FIELD(TeamName), FIELD(TeamDESC),
-                            FIELD(Member),      FIELD(Country),       FIELD(TeamIcon), FIELD(TeamType),
-                            FIELD(TeamScore),   FIELD(RequiredLevel), FIELD(Help),     FIELD(TeamRequest),
-                            FIELD(TeamUserIDs), FIELD(TrmScore),      FIELD(CoLeader), FIELD(LastUpdateTime)};
+static const TeamTable teamTable = {FIELD(TeamID),      FIELD(Leader),        FIELD(TeamName), FIELD(TeamDESC),
+                                    FIELD(Member),      FIELD(Country),       FIELD(TeamIcon), FIELD(TeamType),
+                                    FIELD(TeamScore),   FIELD(RequiredLevel), FIELD(Help),     FIELD(TeamRequest),
+                                    FIELD(TeamUserIDs), FIELD(TrmScore),      FIELD(CoLeader), FIELD(LastUpdateTime)};
 #undef FIELD
 
 std::vector<std::string> TeamDetail::memberIds() const { return filledPiecesOf(TeamUserIDs, ", "); }
@@ -26,14 +26,14 @@ TeamPtr TeamDetail::from(const CloudDocument& document) {
 
 void TeamDetail::read(const Json& fields) {
     const std::string id = TeamID;
-    table.read(*this, fields);
+    teamTable.read(*this, fields);
     TeamID = id;
     if (Country.empty() && fields.contains("Country")) Country = "India";
     if (TeamType.empty() && fields.contains("TeamType")) TeamType = "Public";
 }
 
-Json TeamDetail::ToDictionary() const { return table.write(*this); }
+Json TeamDetail::ToDictionary() const { return teamTable.write(*this); }
 
 TeamDetail TeamDetail::asStored() const { return *from({TeamID, stored_}); }
-Json TeamDetail::changes() const { return Table::differences(ToDictionary(), asStored().ToDictionary()); }
-void TeamDetail::markStored(const Json& fields) { stored_ = Table::patched(stored_, fields); }
+Json TeamDetail::changes() const { return TeamTable::differences(ToDictionary(), asStored().ToDictionary()); }
+void TeamDetail::markStored(const Json& fields) { stored_ = TeamTable::patched(stored_, fields); }

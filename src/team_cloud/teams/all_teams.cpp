@@ -80,9 +80,8 @@ void CurrentTeam::UpdateTeam() {
     if (TeamPtr team = AllTeams::find(CurrentUser::User().TeamID)) CurrentTeamDetails = team;
 }
 
-static bool isMe(const std::string& id) { return !id.empty() && id == CurrentUser::User().ID; }
-bool CurrentTeam::I_Am_TeamLeader() { return isMe(Team().Leader); }
-bool CurrentTeam::I_Am_CoTeamLeader() { return isMe(Team().CoLeader); }
+bool CurrentTeam::I_Am_TeamLeader() { return CurrentUser::is(Team().Leader); }
+bool CurrentTeam::I_Am_CoTeamLeader() { return CurrentUser::is(Team().CoLeader); }
 std::vector<UserPtr> CurrentTeam::GetMembers() {
     return AllUsers::Users().where([](auto& user) { return user.TeamID == CurrentUser::User().TeamID; });
 }
@@ -103,7 +102,8 @@ std::vector<std::string> HelperFunctions::GetNearerUsers(int reachLevel, int Max
          window += widening)
         for (const UserPtr& user : AllUsers::Users()) {
             if (std::ssize(near) >= MaxUsers) break;
-            if (user->ID.empty() || isMe(user->ID) || !IsNearer(reachLevel, user->ReachLevel, window)) continue;
+            if (user->ID.empty() || CurrentUser::is(user->ID) || !IsNearer(reachLevel, user->ReachLevel, window))
+                continue;
             if (!std::ranges::count(near, user->ID) && !std::ranges::count(joinedUsers, user->ID) &&
                 !IsFriendWithUser(user->ID))
                 near.push_back(user->ID);

@@ -243,11 +243,9 @@ static Task<Outcome> decideAbout(const std::string& userId,
         });
 }
 
-static bool isMe(const std::string& id) { return id == CurrentUser::User().ID; }
-
 Task<Outcome> TeamMembership::accept(MessageTypesClass request) {
     return decideAbout(request.UserID, [=](Change& change, TeamDetail& team, LBUserDetail& asker) {
-        if (!isMe(team.Leader)) return Outcome::failed;
+        if (!CurrentUser::is(team.Leader)) return Outcome::failed;
         if (!isBlank(asker.TeamID)) return Outcome::elsewhere;
         if (team.Member >= APIHandler::MaxPlayersCountForTeam_New) return Outcome::full;
         if (change.read(Paths::GetChatUserDoc(team.TeamID, asker.ID)).text(request.key()).empty()) return Outcome::gone;
@@ -261,7 +259,8 @@ Task<Outcome> TeamMembership::accept(MessageTypesClass request) {
 
 Task<Outcome> TeamMembership::kick(std::string userId) {
     return decideAbout(userId, [](Change& change, TeamDetail& team, LBUserDetail& member) {
-        if (!(isMe(team.Leader) || isMe(team.CoLeader)) || member.ID == team.Leader || isMe(member.ID))
+        if (!(CurrentUser::is(team.Leader) || CurrentUser::is(team.CoLeader)) || member.ID == team.Leader ||
+            CurrentUser::is(member.ID))
             return Outcome::failed;
         if (member.TeamID != team.TeamID) return Outcome::elsewhere;
         if (team.CoLeader == member.ID) team.CoLeader = "";
@@ -274,17 +273,17 @@ Task<Outcome> TeamMembership::kick(std::string userId) {
 }
 
 Task<Outcome> TeamMembership::setCoLeader(std::string userId) {
-    return decideAbout(userId.empty() ? CurrentUser::User().ID : userId,
-                       [=](Change& change, TeamDetail& team, LBUserDetail& member) {
-                           if (!isMe(team.Leader)) return Outcome::failed;
-                           if (member.TeamID != team.TeamID) return Outcome::elsewhere;
-                           UserPtr former = AllUsers::GetUserDetail(std::exchange(team.CoLeader, userId));
-                           if (former && former->ID != userId && former->TeamID == team.TeamID && !isMe(former->ID))
-                               change.announce(team.TeamID, *former, DemoteType);
-                           if (!userId.empty()) change.announce(team.TeamID, member, PromoteType);
-                           change.write(team);
-                           return Outcome::done;
-                       });
+    return decideAbout(
+        userId.empty() ? CurrentUser::User().ID : userId, [=](Change& change, TeamDetail& team, LBUserDetail& member) {
+            if (!CurrentUser::is(team.Leader)) return Outcome::failed;
+            if (member.TeamID != team.TeamID) return Outcome::elsewhere;
+            UserPtr former = AllUsers::GetUserDetail(std::exchange(team.CoLeader, userId));
+            if (former && former->ID != userId && former->TeamID == team.TeamID && !CurrentUser::is(former->ID))
+                change.announce(team.TeamID, *former, DemoteType);
+            if (!userId.empty()) change.announce(team.TeamID, member, PromoteType);
+            change.write(team);
+            return Outcome::done;
+        });
 }
 
 // ------------------------------------------------------------------ Leaving

@@ -35,13 +35,14 @@ const UserPtr& CurrentUser::record() {
     if (!currentUserDetail) Initialize();
     return currentUserDetail;
 }
+bool CurrentUser::is(const std::string& id) { return !id.empty() && id == User().ID; }
 void CurrentUser::SetCurrentUser(UserPtr user) { currentUserDetail = std::move(user); }
 void CurrentUser::Initialize() { currentUserDetail = std::make_shared<LBUserDetail>(); }
 bool CurrentUser::IsInitialize() { return currentUserDetail != nullptr; }
 bool CurrentUser::IsCurrentUserLoaded() { return !SignInState::IsLoggedIn || (IsInitialize() && !isBlank(User().ID)); }
 std::string CurrentUser::loginId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
-static const SavedKeys saved{
+static const SavedKeys savedTeam{
     {SavedKey{CurrentUser::pointsTeamKey, SavedKey::latest, SavedKey::text}.ending(SavedKey::account)}};
 
 void CurrentUser::noteTeam() {

@@ -20,6 +20,7 @@ struct CurrentUser {
     // reference over a wait.
     static LBUserDetail& User() { return *record(); }
     static const UserPtr& record();
+    static bool is(const std::string& id);  // not while no record is loaded
     static void SetCurrentUser(UserPtr user);
     static void Initialize();  // a blank one
     static bool IsInitialize();

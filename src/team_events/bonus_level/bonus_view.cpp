@@ -86,7 +86,6 @@ void BonusLevelButtonControls::showRound() {
 }
 
 void BonusLevelButtonControls::SetRank() {
-    BonusLevelController& contest = BonusLevelController::instance;
     const bool takesPart = contest.HasDataKey();
     const std::string place = takesPart ? std::to_string(contest.GetRank(CurrentUser::loginId()) + 1) : "--";
     rankButtonText->set(withValues(words("Rank : {0}"), {place}));

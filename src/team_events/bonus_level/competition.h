@@ -60,3 +60,4 @@ class BonusLevelController {
     void UpdateBotScore();
     double elapsed() const;  // seconds
 };
+inline BonusLevelController& contest = BonusLevelController::instance;

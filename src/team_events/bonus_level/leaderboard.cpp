@@ -20,7 +20,6 @@
 
 using Board = BonusLevel_LeaderBoardController;
 
-static BonusLevelController& contest = BonusLevelController::instance;
 static BonusLevelEventStartCheck& check() { return *BonusLevelEventStartCheck::instance; }
 
 static const EventDefinition bonusLevel{

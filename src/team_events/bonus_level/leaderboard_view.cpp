@@ -8,8 +8,6 @@
 #include "team_events/contest/board.h"
 #include "team_events/contest/standings.h"
 
-static BonusLevelController& contest = BonusLevelController::instance;
-
 static Standings listOf(const std::vector<BonusLevelUser>& before) {
     const Prizes prizes = BonusLevelController::prizes();
     Standings list{.rows = {}, .scoreIcon = "events/bonus_level/icon"};

@@ -62,3 +62,5 @@ class LightningClashController {
     void UpdateBotScore();
     void UpdateCurrentScore();
 };
+inline LightningClashController& duel = LightningClashController::instance;
+inline const std::string duelArt = "events/lightning_clash/";

@@ -19,7 +19,6 @@
 
 using enum OnlineEventState;
 using Popup = LightningClash_PlayerAreaPopup;
-static LightningClashController& duel = LightningClashController::instance;
 
 // ------------------------------------------------------------------ The event
 

@@ -9,22 +9,20 @@
 #include "team_events/contest/standings.h"
 
 using enum OnlineEventState;
-static const std::string art = "events/lightning_clash/";
-static const LightningClashController& duel = LightningClashController::instance;
 
 // A body that leans back, on the left for side -1. Returns where its head belongs.
 static Node& addPuller(Node& rope, float side) {
     Node& puller = rope.add("Puller", {side * 236, -76});
     puller.setRotation(side * 2);
     tween::rotate(puller, side * -3, side < 0 ? .5f : .58f).ease(Ease::sineInOut).loop(-1, true).real();
-    addPicture(puller, art + (side < 0 ? "puller_blue" : "puller_red"), {0, 60}).flipped = side > 0;
+    addPicture(puller, duelArt + (side < 0 ? "puller_blue" : "puller_red"), {0, 60}).flipped = side > 0;
     return puller.add("Head", {side * 34, 150});
 }
 
 // Returns the name.
 static Node& addScoreCard(Node& arena, float side, const std::string& name, int score, int pace) {
     Node& card = addFrame(arena, side < 0 ? "card_gold" : "card_white", {side * 292, -150}, {236, 54});
-    addIcon(card, art + "spiral", {side * -88, 2}, 40);
+    addIcon(card, duelArt + "spiral", {side * -88, 2}, 40);
     addLabel(card, std::to_string(score), style::amount(28), {side * -46, 3}, {48, 36});
     addPace(card, pace, {side * 90, -18});
     TextStyle type = style::body(22);
@@ -34,7 +32,7 @@ static Node& addScoreCard(Node& arena, float side, const std::string& name, int 
 
 static void addPrizeTag(Node& parent, Vec2 at) {
     Node& tag = parent.add("RewardTag", at);
-    addPicture(tag, art + "tag", {0, -44});
+    addPicture(tag, duelArt + "tag", {0, -44});
     if (const auto prize = LightningClash_Scriptable::read().RewardsList; !prize.empty())
         addPrize(tag, prize, {0, -66}, 62);
     Sequence swinging = sequence();
@@ -47,7 +45,7 @@ void LightningClash_PlayerAreaPopup::addTugOfWar(Node& arena) {
     const int mine = running ? duel.CurrentScore() : 0, theirs = running ? duel.OppponentScore() : 0;
     auto shift = [](float share) { return (.5f - share) * 400; };
     Node& rope = arena.add("Rope", {running ? shift(rope_) : 0, -8});
-    addPicture(rope, art + "rope", {0, -6});
+    addPicture(rope, duelArt + "rope", {0, -6});
     addPrizeTag(rope, {});
     addPortrait(addPuller(rope, -1), localPlayer(), {}, 92, popup_);
     Node& head = addPuller(rope, 1);
@@ -87,7 +85,7 @@ static Node& addDuelist(Node& arena, LBUserDetail user, float x, bool won) {
 
 static void addResult(Node& arena, bool won) {
     Node& rival = addDuelist(arena, asUser(duel.record->OpponentUser), 142, !won);
-    addIcon(rival, art + "spiral", {-30, -74}, 40);
+    addIcon(rival, duelArt + "spiral", {-30, -74}, 40);
     addLabel(rival, std::to_string(duel.OppponentScore()), style::amount(28), {24, -72}, {70, 36});
     Node& card = addDuelist(arena, isSignedInAndLoaded() ? CurrentUser::User() : localPlayer(), -142, won);
     addLabel(card, withNumbers("{0} : {1}", {duel.CurrentScore(), duel.OppponentScore()}), style::amount(28), {0, -66},
@@ -117,7 +115,7 @@ void LightningClash_PlayerAreaPopup::addView(Node& panel) {
     const OnlineEventState state = duel.eventState;
     const bool over = state == Win || state == Loss;
     panel.at("ContestHint").setPosition({388, -224});  // the balances slide in over its usual place
-    Node& arena = addBackdrop(panel, art + "arena", {0, 44});
+    Node& arena = addBackdrop(panel, duelArt + "arena", {0, 44});
     arena.name = "Scene";
     over ? addResult(arena, state == Win) : addTugOfWar(arena);
     addLabel(panel, headline(), style::body(26), {0, -166}, {800, 38});

@@ -10,7 +10,6 @@
 #include "team_events/lightning_clash/duel.h"
 
 using enum OnlineEventState;
-static LightningClashController& duel = LightningClashController::instance;
 static constexpr const char* timeHolder = "the duel's entrance";
 
 // ------------------------------------------------------------------ Before the level

@@ -9,9 +9,6 @@
 #include "team_events/contest/standings.h"
 #include "team_events/lightning_clash/duel.h"
 
-static const std::string art = "events/lightning_clash/";
-static const LightningClashController& duel = LightningClashController::instance;
-
 // Picture, name and points, one below the other; 110 x 120 around `at`.
 static void addSide(Node& parent, const IBotData& side, Vec2 at, float scale) {
     Node& node = parent.add("Side", at);
@@ -22,7 +19,7 @@ static void addSide(Node& parent, const IBotData& side, Vec2 at, float scale) {
     TextStyle type = style::body(18);
     type.wrap = false;
     addLabel(node, shownName(user), type, {0, -16}, {100, 24});
-    addIcon(node, art + "spiral", {-20, -41}, 26);
+    addIcon(node, duelArt + "spiral", {-20, -41}, 26);
     addLabel(node, std::to_string(side.gain()), style::amount(24), {14, -40}, {44, 30});
 }
 
@@ -41,9 +38,9 @@ void buildDuelEntrance(Node& screen) {
     Node& right = addFrame(screen, "card_white", {230, -10}, {250, 290});
     right.name = "Right";
     addSide(right, duel.record->OpponentUser, {0, 2}, 2);
-    addPicture(screen, art + "bolt", {0, -10}).node().name = "Bolt";
+    addPicture(screen, duelArt + "bolt", {0, -10}).node().name = "Bolt";
     addLabel(screen, words(duel.event), style::heading(48), {0, 220}, {800, 70}).node().name = "Title";
-    panel.animator = screen.attach<Animator>(ClipSet::load(art + "moves"), "ClashStart_Anim", Clock::real);
+    panel.animator = screen.attach<Animator>(ClipSet::load(duelArt + "moves"), "ClashStart_Anim", Clock::real);
 }
 
 Node& addDuelScores(Node& canvas, float ropeBefore) {
@@ -58,7 +55,7 @@ Node& addDuelScores(Node& canvas, float ropeBefore) {
     tween::fade(card, 1, .4f).ease(Ease::linear).real();
     addSide(card, duel.record->CurrentUser, {-62, 18}, 1);
     addSide(card, duel.record->OpponentUser, {62, 18}, 1);
-    addPicture(card, art + "bolt", {0, 36}, {42, 70});
+    addPicture(card, duelArt + "bolt", {0, 36}, {42, 70});
 
     card.attach<ReadingDirection>(true);
     addBar(card, "pink", {0, -58}, 212).setFillAmount(1);

@@ -16,7 +16,7 @@
 
 using namespace engine;
 namespace fs = std::filesystem;
-using Outcome = BundleFetch::Outcome;
+using Fetched = BundleFetch::Outcome;
 
 namespace {
 
@@ -71,19 +71,12 @@ struct BundlesTest : testing::Test {
         setLogHook([](LogLevel, std::string_view) {});
     }
 
-    static void stepUntil(const std::function<bool()>& holds) {
-        for (int tries = 0; !holds(); ++tries, step(), usleep(1000)) ASSERT_LT(tries, 60'000);
-    }
-    static Outcome outcomeOf(const BundleFetch& fetch) {
+    static Fetched outcomeOf(const BundleFetch& fetch) {
         stepUntil([&] { return fetch.ended(); });
         return fetch.outcome();
     }
-    static Outcome fetch(const std::string& address) { return outcomeOf(BundleFetch(address)); }
-    static bool isWhole(const std::string& name) {
-        Task<bool> answer = Bundles::isWhole(name);
-        stepUntil([&] { return answer.done(); });
-        return answer.result();
-    }
+    static Fetched fetch(const std::string& address) { return outcomeOf(BundleFetch(address)); }
+    static bool isWhole(const std::string& name) { return answerOf(Bundles::isWhole(name)); }
     static int soupVersion() { return Resources::exists("menu/soup") ? Resources::json("menu/soup")->get<int>() : 0; }
     void expectAsBefore() const {
         Resources::forget();
@@ -103,7 +96,7 @@ TEST_F(BundlesTest, ANewOneTakesTheOldOnesPlace) {
     stepUntil([&] { return size.done(); });
     EXPECT_EQ(size.result()->contentLength(), Bundles::size("soup"));
 
-    EXPECT_EQ(fetch(server.address() + "soup"), Outcome::done);
+    EXPECT_EQ(fetch(server.address() + "soup"), Fetched::done);
     EXPECT_EQ(soupVersion(), 2);
     EXPECT_FALSE(Bundles::outdated("soup"));
     Bundles::dropAll();
@@ -117,33 +110,33 @@ TEST_F(BundlesTest, WhatIsWrongIsRefusedAndCanBeTriedAgain) {
           server.address() + "unlisted", server.address() + "climber", server.address() + "rooted",
           server.address() + "program", server.address() + "hidden", server.address() + "deep",
           server.address() + "nonsense"}) {
-        EXPECT_EQ(fetch(address), Outcome::failed) << address;
+        EXPECT_EQ(fetch(address), Fetched::failed) << address;
         expectAsBefore();
     }
     EXPECT_FALSE(fs::exists(save.path + "/escaped.json") || fs::exists(save.path + "/bundles/escaped.json"));
 
     for (std::string wrong : {soup.substr(0, 1000), soup + "more", "X" + soup.substr(1)}) {
         server.serve("soup", wrong);
-        EXPECT_EQ(fetch(server.address() + "soup"), Outcome::failed);
+        EXPECT_EQ(fetch(server.address() + "soup"), Fetched::failed);
         expectAsBefore();
     }
     server.serve("soup", soup);
-    EXPECT_EQ(fetch(server.address() + "soup"), Outcome::done);
+    EXPECT_EQ(fetch(server.address() + "soup"), Fetched::done);
 }
 
 TEST_F(BundlesTest, AServerThatNobodyVouchesForIsRefused) {
     Bundles::useCache();
     unsetenv("SSL_CERT_FILE");
-    EXPECT_EQ(fetch(server.address() + "soup"), Outcome::failed);
+    EXPECT_EQ(fetch(server.address() + "soup"), Fetched::failed);
 }
 
 TEST_F(BundlesTest, OneThatIsCancelledOrCutOffLeavesNothing) {
     Bundles::useCache();
-    for (Outcome outcome : {Outcome::cancelled, Outcome::failed}) {
+    for (Fetched outcome : {Fetched::cancelled, Fetched::failed}) {
         BundleFetch slow(server.address() + "slow/soup");
         stepUntil([&] { return slow.progress() > 0; });
         EXPECT_LT(slow.progress(), 1);
-        outcome == Outcome::cancelled ? slow.cancel() : server.stop();
+        outcome == Fetched::cancelled ? slow.cancel() : server.stop();
         EXPECT_EQ(outcomeOf(slow), outcome);
         expectAsBefore();
     }
@@ -153,7 +146,7 @@ TEST_F(BundlesTest, AFullDiskIsToldAsSuch) {
     Bundles::useCache();
     {
         const FullDisk disk(20'000);
-        EXPECT_EQ(fetch(server.address() + "soup"), Outcome::noRoom);
+        EXPECT_EQ(fetch(server.address() + "soup"), Fetched::noRoom);
     }
     expectAsBefore();
 }

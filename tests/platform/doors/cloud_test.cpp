@@ -19,20 +19,6 @@ using namespace engine;
 
 namespace {
 
-void stepUntil(const std::function<bool()>& holds) {
-    for (int frame = 0; frame < 60'000 && !holds(); ++frame) {
-        step();
-        if (frame > 20) std::this_thread::sleep_for(std::chrono::microseconds(500));
-    }
-    if (!holds()) throw std::runtime_error("the cloud never answered");
-}
-
-template <class T>
-T answerOf(Task<T> task) {
-    stepUntil([&] { return task.done(); });
-    return task.result();
-}
-
 std::string stored(const std::string& path) {
     CloudRead read = answerOf(Cloud::get(path));
     if (read.outcome == CloudRead::found) return jsonText(*read.document.fields);
@@ -76,7 +62,7 @@ auto insistOn(Ask ask) {
 
 Json level(int reached) { return {{"ReachLevel", reached}}; }
 
-const char* const server = std::getenv("BRISOLO_TEST_SERVER");  // its operator's address
+const char* const testServer = std::getenv("BRISOLO_TEST_SERVER");  // its operator's address
 void onServer(const std::string& sql) {
     ASSERT_EQ(std::system(("psql -Xq \"$BRISOLO_TEST_SERVER\" -o /dev/null -c \"" + sql + "\"").c_str()), 0);
 }
@@ -85,7 +71,7 @@ enum class Behind { file, fileWithThread, server };
 
 struct CloudDoor : testing::TestWithParam<Behind> {
     TemporaryFolder folder;
-    std::string address = GetParam() == Behind::server ? server : folder.path + "/cloud.db";
+    std::string address = GetParam() == Behind::server ? testServer : folder.path + "/cloud.db";
 
     void SetUp() override {
         if (GetParam() == Behind::server) onServer("TRUNCATE cloud.documents");
@@ -353,7 +339,7 @@ TEST_P(CloudDoor, FiftyGamesGetFiftyIds) {
 INSTANTIATE_TEST_SUITE_P(File, CloudDoor, testing::Values(Behind::file, Behind::fileWithThread),
                          [](auto& info) { return info.param == Behind::file ? "Steered" : "WithThread"; });
 
-INSTANTIATE_TEST_SUITE_P(Server, CloudDoor, testing::ValuesIn(std::vector(server ? 1 : 0, Behind::server)));
+INSTANTIATE_TEST_SUITE_P(Server, CloudDoor, testing::ValuesIn(std::vector(testServer ? 1 : 0, Behind::server)));
 
 // When one of its processes is killed the server ends all others, and starts again from its log.
 using CloudCrash = CloudDoor;
@@ -381,7 +367,7 @@ TEST_P(CloudCrash, WhatWasAnsweredStaysBatchesAreWholeAndListenersCatchUp) {
     EXPECT_EQ(added.size(), games * each);
     EXPECT_EQ(found({"Others"}), found({"Users"}));
 }
-INSTANTIATE_TEST_SUITE_P(Server, CloudCrash, testing::ValuesIn(std::vector(server ? 1 : 0, Behind::server)));
+INSTANTIATE_TEST_SUITE_P(Server, CloudCrash, testing::ValuesIn(std::vector(testServer ? 1 : 0, Behind::server)));
 GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(CloudCrash);
 
 TEST(CloudFile, ADamagedDocumentSpoilsOnlyItself) {

@@ -21,12 +21,6 @@ namespace {
 
 void pass(float seconds) { step(int(std::lround(seconds * 60))); }
 
-template <class T>
-T answerOf(Task<T> task) {
-    for (int frames = 0; !task.done() && frames < 3600; ++frames) step();
-    return task.result();
-}
-
 // The place of the shown words, where a finger would go.
 std::optional<Vec2> find(const std::string& words) {
     for (const auto& shown : Drawing::shown())

@@ -8,8 +8,6 @@ using namespace engine;
 
 namespace {
 
-std::string heard;
-
 struct Teller : Component {
     std::string mark;
     explicit Teller(std::string mark) : mark(std::move(mark)) {}
@@ -21,8 +19,6 @@ struct Teller : Component {
     void onDisable() override { heard += mark + "d "; }
     void onDestroy() override { heard += mark + "x "; }
 };
-
-std::string told() { return std::exchange(heard, ""); }
 
 }  // namespace
 

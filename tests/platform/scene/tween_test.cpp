@@ -7,8 +7,6 @@
 using namespace engine;
 
 namespace {
-std::string heard;
-std::string told() { return std::exchange(heard, ""); }
 std::function<void()> say(std::string word) {
     return [=] { heard += word; };
 }

@@ -8,9 +8,6 @@ using namespace engine;
 
 namespace {
 
-std::string heard;
-std::string told() { return std::exchange(heard, ""); }
-
 struct Taker : Component {
     void onStart() override { heard += node().name + "! "; }
     void onPress(Vec2) override { heard += node().name + "+ "; }
