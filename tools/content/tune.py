@@ -33,8 +33,8 @@ MOST = 0.95  # of what all customers bring: a few may go
 def made_for(restaurant, local, row):
     """The seconds a tap of whom a sub-level is made for: who wins about half of the tries. It gets a little harder from
     level to level and from restaurant to restaurant. Levels marked hard stand out, the last one most."""
-    harder = 0.18 if local == len(restaurant.levels) else 0.06 if row.difficulty is Difficulty.HARD else 0
-    return 1.4 - 0.25 * local / 40 - 0.05 * min(restaurant.number, 44) / 44 - harder
+    harder = 0.15 if local == len(restaurant.levels) else 0.1 if row.difficulty is Difficulty.HARD else 0
+    return 1.33 - 0.25 * local / 40 - 0.05 * min(restaurant.number, 44) / 44 - harder
 
 
 class Tuner:
@@ -71,8 +71,10 @@ class Tuner:
 
         times = SURE_TRIES * (2 if row.SpecialConstraint is Rule.DONTLOOSECUSTOMER else 1)
         sure = amounts(self.steps, QUICK, times)
-        # Slow hands that own every upgrade always get on. The event's upgrades come with its levels.
-        if row.SubLevel <= up_to_the_key(self.restaurant, row.GlobleLevel) and not self.restaurant.is_event:
+        # Slow hands that own every upgrade always win, but for what the last level has beyond its key. The event's upgrades
+        # come with its levels.
+        is_last = row.GlobleLevel == self.restaurant.levels[-1]
+        if not self.restaurant.is_event and not (is_last and row.SubLevel > up_to_the_key(self.restaurant, row.GlobleLevel)):
             sure += amounts(all_upgrades(self.restaurant), SLOW, times)
         return min(median_low(amounts(self.steps, tap, TRIES)), int(USUALLY * min(sure)))
 

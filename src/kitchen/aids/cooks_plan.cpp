@@ -136,6 +136,7 @@ CooksPlan::Choice CooksPlan::advance(const Job& job) {
     Choice best;
     for (bool first = true; step != way.end(); first = false) {
         Animator* food = nullptr;
+        // What is cooked ahead of its turn would wait on the stove.
         if (first || mayBurn()) keepBetter(best, fetchFood(job, step->second, food));
         if (first && (food || step->second.deed->from.empty())) {
             keepBetter(best, job.place ? tapFor(job, step->second, food) : makeRoom(*job.row));
