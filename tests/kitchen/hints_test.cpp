@@ -1,6 +1,7 @@
 // The hint hand, the boosters' icons and the other aids, in a running level.
 #include "kitchen/aids/booster_activation.h"
 #include "kitchen/aids/booster_icons.h"
+#include "kitchen/aids/cooks_plan.h"
 #include "kitchen/aids/figure_animation.h"
 #include "kitchen/aids/hint_hand.h"
 #include "kitchen/aids/out_of_time.h"
@@ -28,8 +29,8 @@ struct Hints : RunningLevel {
     static void tap(const char* thing) { touch(reachOnScreen(*Scenes::find(thing)).middle()); }
 
     // Patient customers with these orders, and no others.
-    static void open(const std::vector<Order>& orders) {
-        load(12, 1);
+    static void open(const std::vector<Order>& orders, int number = 12) {
+        load(number, 1);
         auto level = std::make_shared<LevelConfig>(*GameController::instance->MyLevel);
         level->orders = orders;
         level->constraintValue = int(orders.size());
@@ -100,6 +101,25 @@ TEST_F(Hints, GoodFoodIsNotInTheWayWhileAnOrderIsInTheMaking) {
     }
     EXPECT_EQ(followed(), "lassi");
     EXPECT_EQ(pointed(5), "") << "a roti lies on the plate, another one in the pan, and the machine is at work";
+}
+
+// The onion would land on the plate that waits for its aubergine, and the aubergine on the empty plate in front.
+TEST_F(Hints, APlateThatIsNotInTheWayIsKept) {
+    GameDataSave::instance->GameUpgradesData[21].upgradesInfo = {{"charcoal_grill", 2}, {"platter", 2}};
+    constexpr OrderItem withOnion{1, 5}, withMayonnaise{1, 7}, withAubergine{1, 11};
+    open({{{withMayonnaise}}, {{withOnion}}, {{withAubergine}}}, 833);
+    const char *meat = "MeatMachine", *grill = "MeatFry", *onion = "OnionStall", *mayonnaise = "MayonesseStall";
+    for (const char* thing : {meat, grill, onion, mayonnaise, meat, grill, mayonnaise, meat, grill, "17"}) {
+        tap(thing);
+        wait(thing == meat ? 6 : 1);
+    }
+    CooksPlan plan(Food_Container_For_Hint::instance->node());
+    for (int seconds = 0; seconds < 30 && !waiting().empty(); ++seconds, wait(1))
+        if (auto next = plan.next(false)) {
+            EXPECT_NE(next->worth, CooksPlan::tidying);
+            touch(reachOnScreen(*next->thing).middle());
+        }
+    EXPECT_TRUE(waiting().empty());
 }
 
 TEST_F(Hints, ALockedPressLeavesTheHand) {

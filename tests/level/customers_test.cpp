@@ -13,6 +13,7 @@
 #include "level/customers/serving.h"
 #include "level/level_fixture.h"
 #include "level/panels/extra_chance.h"
+#include "level/results/level_end.h"
 #include "level/spare/level_parts.h"
 #include "platform/audio/audio.h"
 #include "platform/ui/input.h"
@@ -255,6 +256,23 @@ TEST_F(Customers, MagicDoesNotPayForADishThatIsAlreadyInTheAir) {
     wait(4);
     EXPECT_EQ(GameController::instance->AchievedTargetValue, 2 * price + 2);  // a coin of its own, and the tip
     EXPECT_EQ(saved(DBKeys::InstaServeBoosterStorage), 1);
+}
+
+TEST_F(Customers, ADishThatIsInTheAirWhenTimeIsUpStillWins) {
+    play(12, {{{roti}}}, 1, LevelTarget::DISHES);
+    GameController& level = *GameController::instance;
+    level.MainConstraintCustomer->setActive(false);
+    level.MainConstraintTime->setActive(true);
+    level.TargetValue = 1;
+    level.SetMainConstraint(2);
+    level.run(level.MainConstraintTimeCount());
+    ASSERT_TRUE(until([&] { return level.mainconstraintvalue == 1; }, 2));
+    wait(.7f);
+    auto& plate = serve("1");
+    ASSERT_TRUE(until([&] { return level.mainconstraintvalue == 0; }, 2));
+    EXPECT_TRUE(plate.IsServing());
+    ASSERT_TRUE(until([] { return GameCompleteManager::instance->IsGameCompleted; }, 6));
+    EXPECT_EQ(ExtraChanceScript::instance->openCount, 0);
 }
 
 TEST_F(Customers, QuickServingPaysMoreAndMore) {

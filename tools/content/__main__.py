@@ -6,9 +6,9 @@ note           notes new texts for the translators
 items N        writes down the items that restaurant N's kitchen asks for, to be edited
 check          tells what doesn't fit together between tables, kitchens, pictures and texts
 levels N       lists the levels of restaurant N, a line for each sub-level
-tune N [FROM]  paces restaurant N's levels anew by having them played, from its level FROM on, and writes its tables
+tune N [FROM]  fits restaurant N's prices by having its levels played, and makes them fair from its level FROM on
 vary N         deals the orders of restaurant N's first levels anew where nearly all want the same, and tunes these
-fair N|all     has the levels played, and sets patience and goals so that slow hands and quick ones enjoy them
+fair N|all     has the levels played, and sets pace, patience and goals so that slow hands and quick ones enjoy them
 balance N      has people of several speeds play all levels and tells how it went; tunes a restaurant without tables first
 balance all    the same for all restaurants
 events DAY L   tells which events run on a day (2026-03-02) for a player at level L

@@ -30,6 +30,10 @@ static std::string doubtValue(const Line& line) {
     const std::string &key = line.word(1), &kind = line.word(2);
     if (kind == "none") return SPrefs::HasKey(key) ? "there is one" : "";
     if (!SPrefs::HasKey(key)) return "there is none";
+    if (line.words.size() == 6 && line.word(4) == "to") {
+        const int is = SPrefs::GetInt(key);
+        return is >= line.amount(3) && is <= line.amount(5) ? "" : "it is " + std::to_string(is);
+    }
     std::string wanted = line.rest(3), is;
     if (wanted.starts_with('"')) wanted.erase(0, 1);
     if (kind == "int" && wanted == "end") wanted = std::to_string(journeysEnd());

@@ -137,10 +137,10 @@ CooksPlan::Choice CooksPlan::advance(const Job& job) {
     Choice best;
     for (bool first = true; step != way.end(); first = false) {
         Animator* food = nullptr;
-        keepBetter(best, fetchFood(job, step->second, food));
+        // What is cooked ahead of its turn would wait on the stove.
+        if (first || mayBurn()) keepBetter(best, fetchFood(job, step->second, food));
         if (first && (food || step->second.deed->from.empty())) {
-            Choice tap = job.place ? tapFor(job, step->second, food) : Choice{};
-            keepBetter(best, tap ? tap : makeRoom(*job.row));
+            keepBetter(best, job.place ? tapFor(job, step->second, food) : makeRoom(*job.row));
         }
         step = step->second.left == 1 ? way.end() : way.find(step->second.way->to);
     }
