@@ -86,7 +86,7 @@ static std::string devicesOf(uint32_t seed) {
     // But for what the next start pays by itself; the help after a lost level; and a place that was last seen here.
     const std::string besides =
         " #FreeRewards #DailyReward #DishHarvest #SeasonPass #WeeklyHuntEvent #Inbox #Counter #Lives #HelpSign"
-        " #KeyLeagueEvent #DailyTasks\n";
+        " #KeyLeagueEvent #DailyTasks #FoodRushEvent\n";
     const std::string look = "settle\nbare\nwait 12\nsettle\nbare\nwait 2\nlooks map" + besides +
                              "until 30 tap #PlayNext\nuntil 5 tap #Upgrades\nuntil 5 see \"Done\"\nwait 3\n" +
                              "looks upgrades" + besides;
