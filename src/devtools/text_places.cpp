@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <fstream>
-#include <typeinfo>
+#include <typeinfo>  // IWYU pragma: keep, typeid needs it
 #include <unordered_set>
 
 #include "core/engine.h"
