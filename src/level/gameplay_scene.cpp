@@ -105,6 +105,7 @@ Node& addLimit(Node& header, const char* name, const char* icon, Ref<Label>& tex
 void addRules(Node& header, GameController& level) {
     Node& rules = header.add("Rules", {454, -36}, {56, 56});
     rules.setAnchor({0, 1});
+    rules.attach<KeptClear>();
     level.SpecialConstraint = rules;
     auto addRule = [&](const char* name, const char* icon) {
         Picture& badge = addIcon(rules, icon, {}, 56);

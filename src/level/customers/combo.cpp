@@ -10,6 +10,7 @@
 #include "platform/ui/ui.h"
 #include "rewards/achievements.h"
 #include "shell/scene_parts.h"
+#include "shell/widgets/free_place.h"
 
 // ------------------------------------------------------------------ The chain
 
@@ -85,6 +86,7 @@ static const TemplateDefinition combo{"Level/Combo", [](Node& node) {
                                           panel.name = "Combo";
                                           panel.setAnchor({.5f, 1});
                                           panel.setActive(false);
+                                          panel.attach<KeptClear>();
                                           addIcon(panel, "fire", {-70, 2}, 44);
                                           handler.comboParent = panel;
                                           handler.ComboCountText =

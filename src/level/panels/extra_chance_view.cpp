@@ -6,6 +6,7 @@
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/free_place.h"
 #include "shop/purchases.h"
 
 static constexpr Vec2 cardPlace{0, -8}, cardSize{260, 210};
@@ -94,7 +95,10 @@ static ExtraChanceScript::Panel buildPanel(Node& node, ExtraChanceScript& offer,
     Button& use = addButton(pay, big ? std::to_string(ExtraChanceScript::price) : words("Use"), "green", {0, -170},
                             {240, 80}, big ? "diamond" : "");
     use.clicked.add([&offer, big] { big ? offer.PurchaseByDiamonds() : offer.UseExtraChance(); });
-    if (!big) panel.stock = addBadge(pay, words("You have: {0}"), {0, -216}, "purple");
+    if (!big) {
+        panel.stock = addBadge(pay, words("You have: {0}"), {0, -216}, "purple");
+        panel.stock->node().parent()->attach<KeptClear>();  // it hangs out of the panel, where toasts come
+    }
 
     Node& watch = column("Watch");
     addWay(watch, panel.adIcon, panel.watchAdText);
