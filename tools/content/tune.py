@@ -17,12 +17,15 @@ PAID_FOR = 2 / 3  # of all upgrades, by the coins that a restaurant brings
 LEAD_IN = 8  # seconds of a level in which nobody can be served: walking in, and the last one's walking out
 COMBOS = 1.07  # real levels are busier than rehearsed ones, and bring that many more coins
 
+FEWEST = 6  # customers of a level
 CROWD = 12  # customers who come all at once, to see how long a cook takes for each
 APART = {Target.COINS: 0.45, Target.DISH: 0.6, Target.LIKE: 0.7}  # of that time; tips help with coins, and likes take care
 QUICKER = 0.65  # of that time is what a quick cook takes, for whom the level has its length
 IN_TURN = 2.5  # customers can be served while one waits
 FOR_A_LIKE = 1.6  # half of the patience must be left
 LONGER, LONGEST = 3, 100  # seconds that all wait, again and again until a rule can be kept
+FEW_LIKES = 0.35  # of all customers: a smaller goal is soon reached, and the rest of the level is for nothing
+CALMER = 1.25  # so many times fewer customers come then, and wait so much longer, until enough are pleased
 
 TRIES = 3  # of whom a sub-level is made for; half of them win
 SURE_TRIES = 2  # of those who always win. Twice as many where nobody may go: that takes luck
@@ -32,8 +35,8 @@ MOST = 0.95  # of what all customers bring: a few may go
 
 def made_for(restaurant, local, row):
     """The seconds a tap of whom a sub-level is made for: who wins about half of the tries. It gets a little harder from
-    level to level and from restaurant to restaurant. Levels marked hard stand out, the last one most."""
-    harder = 0.15 if local == len(restaurant.levels) else 0.1 if row.difficulty is Difficulty.HARD else 0
+    level to level and from restaurant to restaurant. Levels marked hard stand out."""
+    harder = 0.15 if row.difficulty is Difficulty.HARD else 0
     return 1.33 - 0.25 * local / 40 - 0.05 * min(restaurant.number, 44) / 44 - harder
 
 
@@ -45,10 +48,15 @@ class Tuner:
         tap = made_for(self.restaurant, self.restaurant.levels.index(row.GlobleLevel) + 1, row)
         if row.GlobleLevel > LAST_PATIENT_LEVEL:  # before that beginners have all the time of the world
             row = self.paced(game, row, tap)
-        while not (reached := self.reached(game, row, tap)):
+        few = FEW_LIKES if row.levelTarget is Target.LIKE and row.Mainconstraint is Limit.CUSTOMERS else 0
+        while (reached := self.reached(game, row, tap)) < max(few * row.constraintValue, 1):
             if row.customerWaitTime > LONGEST:
-                raise TableFaults([f"the cook can't keep the rule of level {row.GlobleLevel}-{row.SubLevel}"])
-            row = replace(row, customerWaitTime=row.customerWaitTime + LONGER)
+                raise TableFaults([f"the cook can't keep the rule of level {row.GlobleLevel}-{row.SubLevel}, or pleases too few"])
+            if few:
+                row = replace(row, customerWaitTime=round(row.customerWaitTime * CALMER),
+                              constraintValue=max(round(row.constraintValue / CALMER), FEWEST))
+            else:
+                row = replace(row, customerWaitTime=row.customerWaitTime + LONGER)
         goal = min(reached, int(MOST * plain_service(self.restaurant, row, self.steps)))
         self.restaurant.rows[row.GlobleLevel, row.SubLevel] = replace(row, targetValue=goal)
 
@@ -57,7 +65,7 @@ class Tuner:
         local = self.restaurant.levels.index(row.GlobleLevel) + 1
         each = self.seconds_a_customer(game, row, tap)
         apart = max(each * APART[row.levelTarget], row.firstCustomerSpawnTime + 1)
-        customers = min(max(round((seconds(local) - LEAD_IN) / (each * QUICKER)), 6), MOST_ORDERS)
+        customers = min(max(round((seconds(local) - LEAD_IN) / (each * QUICKER)), FEWEST), MOST_ORDERS)
         wait = IN_TURN * each * (FOR_A_LIKE if row.levelTarget is Target.LIKE else 1)
         return replace(row, nextCustomerTime=round(apart - row.firstCustomerSpawnTime, 1),
                        customerWaitTime=round(max(wait, patience(local))),
