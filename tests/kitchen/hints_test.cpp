@@ -122,6 +122,23 @@ TEST_F(Hints, APlateThatIsNotInTheWayIsKept) {
     EXPECT_TRUE(waiting().empty());
 }
 
+// The least patient customer's dish needs raw meat, while chicken and an aubergine are done for the others.
+TEST_F(Hints, WhatWouldBurnFirstComesFirstWhereNothingMayBurn) {
+    GameDataSave::instance->GameUpgradesData[21].upgradesInfo = {{"charcoal_grill", 2}, {"platter", 2}};
+    constexpr OrderItem withMayonnaiseAndAubergine{1, 11}, withAll{1, 9}, chicken{0, 3};
+    open({{{withMayonnaiseAndAubergine}}, {{withAll}}, {{chicken}}}, 833);
+    AlwaysAliveScript::instance->SetCurrentTruckIndex(
+        21);  // the recipes'; at first it is the player's newest restaurant
+    GameController::instance->SpecialConstraintNoBurn->setActive(true);
+    for (const char* thing : {"MeatMachine", "MeatFry", "OnionStall", "MayonesseStall", "ChickenStall", "Brinjal"}) {
+        tap(thing);
+        wait(5);
+    }
+    waiting()[0]->need<CustomerMaster>().MyFillAmount = .5f;
+    touch({});
+    for (const char* next : {"Chicken", "BrinjalFry1", "19"}) EXPECT_EQ(followed(), next);
+}
+
 TEST_F(Hints, ALockedPressLeavesTheHand) {
     open({{{roti}}});
     ASSERT_EQ(pointed(), dough);

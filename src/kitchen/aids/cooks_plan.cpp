@@ -59,7 +59,9 @@ bool CooksPlan::isWaste(const Node& thing) const {
 
 CooksPlan::Choice CooksPlan::next(bool cooksAhead) {
     if (Choice tap = chores([](auto&) { return true; })) return tap;
-    for (auto* timer : kitchen_.allBelow<CookTimerScript>()) {
+    auto timers = kitchen_.allBelow<CookTimerScript>();
+    std::ranges::stable_sort(timers, {}, [](auto* timer) { return timer->RedFiller->fillAmount(); });
+    for (auto* timer : timers) {
         taken_.clear();
         if (timer->IsAutoMachineItem || timer->IsBurned) continue;
         Animator& stove = *timer->node().parent()->above<Animator>();

@@ -122,7 +122,10 @@ void GameplayHintIndicator::StartCalculationForHint() {
     CalculateCurrentCustomerOrders();
     CalculateCustomersProgress(*kitchen);
     SetGameplayHintData();
-    if (!hintTarget) return showWhatIsInTheWay(*kitchen);
+    // A kitchen in which no order can go on would be a trap for a player who has forgotten the dustbin. And where
+    // nothing may burn, the step that one customer needs could let another's food burn, which loses the level.
+    if (!hintTarget || GameController::instance->SpecialConstraintNoBurn->active())
+        return showTapForAllOrders(*kitchen);
     DebugClass::DebugNormalMessage("Hint for " + hintTarget->targetRecepie->receipeID + ", step " +
                                    std::to_string(hintTarget->stepIndex) + ": " + hintTarget->hintTransform->name);
     ShowHintHandObjectAt(*hintTarget->hintTransform);
@@ -167,9 +170,8 @@ void GameplayHintIndicator::SetGameplayHintData() {
     if (!servableHints.empty()) hintTarget = servableHints.front();
 }
 
-// A kitchen in which no order can go on would be a trap for a player who has forgotten the dustbin.
-void GameplayHintIndicator::showWhatIsInTheWay(const HintSearch& kitchen) {
-    auto tap = customerOrderProgressDatas.empty() ? HintSearch::Tap{} : kitchen.tidyUp();
+void GameplayHintIndicator::showTapForAllOrders(const HintSearch& kitchen) {
+    auto tap = customerOrderProgressDatas.empty() ? HintSearch::Tap{} : kitchen.forAllOrders();
     if (tap) ShowHintHandObjectAt(*tap.targetTransform, tap.purpose == tap.throwAway);
 }
 

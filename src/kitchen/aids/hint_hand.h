@@ -1,6 +1,6 @@
 // When the player hasn't touched the screen for a while in a level, a hand shows the best next tap: the one that helps
-// the least patient customer, and of those the one with the fewest steps to go. A player who comes back after a day is
-// walked through one recipe.
+// the least patient customer, and of those the one with the fewest steps to go. Where nothing may burn, it shows what a
+// cook would do who has all orders in mind. A player who comes back after a day is walked through one recipe.
 #pragma once
 #include <memory>
 #include <optional>
@@ -65,7 +65,7 @@ class GameplayHintIndicator : public Single<GameplayHintIndicator> {
     void CalculateCurrentCustomerOrders();
     void CalculateCustomersProgress(const HintSearch& kitchen);
     void SetGameplayHintData();
-    void showWhatIsInTheWay(const HintSearch& kitchen);
+    void showTapForAllOrders(const HintSearch& kitchen);
     void ShowHintHandObjectAt(Node& target, bool throwAway = false);
     void DeactiveHandHintObject();
     void customerLeaves(const CustomerMaster& customer);

@@ -298,10 +298,10 @@ Tap HintSearch::planned(const FoodRecepiesInfo& recipe) const {
     return tap;
 }
 
-Tap HintSearch::tidyUp() const {
+Tap HintSearch::forAllOrders() const {
     Tap tap = tapOf(plan_.next(false));
     const bool isGood = tap && tap.purpose == Tap::throwAway && !plan_.isWaste(*tap.targetTransform);
-    return isGood || tap.purpose == Tap::serve ? Tap{} : tap;
+    return isGood || (tap.purpose == Tap::serve && platesServeThemselves) ? Tap{} : tap;
 }
 
 Node* HintSearch::waste() const {

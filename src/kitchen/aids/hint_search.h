@@ -34,8 +34,8 @@ class HintSearch {
     const FoodRecepiesInfo* recipeOf(const std::string& code) const;
     Tap nextTap(const FoodRecepiesInfo& recipe) const;  // on what has come furthest
     Tap tapFor(const RecepieStep& step, const FoodRecepiesInfo& recipe) const;
-    // When no order can be advanced: burnt food, or what keeps an order from its stove or plate.
-    Tap tidyUp() const;
+    // As a cook would who has all orders in mind. Good food is thrown away only when nothing else goes on.
+    Tap forAllOrders() const;
     Node* waste() const;  // burnt food, or else a dish that nobody waits for
     // What prepares a plate for the food that is ready on this tool, or else the machine to be started.
     Node* conditionTarget(const RecepieStep& tool) const;

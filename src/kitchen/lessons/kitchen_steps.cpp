@@ -136,7 +136,7 @@ CookTheOrder::Advice CookTheOrder::advise(const std::string& dish) const {
         const bool liesReady = tap.purpose == tap.add && place && place->in("ItemInPlate");
         return {tap.targetTransform, byPurpose[liesReady ? tap.plate : tap.purpose]};
     }
-    auto waste = kitchen.tidyUp();
+    auto waste = kitchen.forAllOrders();
     return waste && waste.purpose == waste.throwAway ? Advice{waste.targetTransform, "throw away"} : Advice{{}, "wait"};
 }
 
