@@ -132,6 +132,22 @@ TEST_F(Popups, ACloseDuringTheOpeningFollowsIt) {
     EXPECT_EQ(shown(), "A");
 }
 
+TEST_F(Popups, OneThatIsClosedTwiceAndOpenedAgainLeavesNothingDark) {
+    auto& a = make("A", false);
+    a.OpenPanel();
+    step(40);
+    a.ClosePanel();
+    step(8);  // it is out of sight, but still on its way
+    a.ClosePanel();
+    step(3);
+    a.OpenPanel();
+    step(40);
+    EXPECT_EQ(dimmed(), 1);
+    a.ClosePanel();
+    step(40);
+    EXPECT_EQ(dimmed(), 0);
+}
+
 TEST_F(Popups, OneThatIsDestroyedLeavesNothingBehind) {
     auto &a = make("A"), &b = make("B");
     a.OpenPanel();

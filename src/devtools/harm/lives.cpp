@@ -29,9 +29,9 @@ static std::string lifeOf(uint32_t seed) {
     auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
     auto oneIn = [&from](int times) { return from(1, times) == 1; };
     std::ostringstream life;
-    const int month = from(1, 9);
+    const int month = from(1, 12);
     auto setClock = [&] {
-        life << "clock 2026-0" << month << "-" << from(10, 28) << "T" << from(10, 23) << ":00:00Z\n";
+        life << "clock 2026-" << month << "-" << from(1, 31) << "T" << from(0, 23) << ":00:00Z\n";
     };
     setClock();
     auto takeScreen = [&] { life << "screen " << screens[from(0, std::ssize(screens) - 1)] << "\n"; };
@@ -54,7 +54,7 @@ static std::string lifeOf(uint32_t seed) {
         if (isMoody) life << mood.comes << "\n";
         if (setsClock) life << "device time manual\n", setClock();  // by hand, on or back
         const bool isWrongYear = oneIn(8);                          // by itself
-        if (isWrongYear) life << "clock " << (oneIn(2) ? 2025 : 2027) << "-0" << month << "-12T12:00:00Z\n";
+        if (isWrongYear) life << "clock " << (oneIn(2) ? 2025 : 2027) << "-" << month << "-12T12:00:00Z\n";
         if (oneIn(4)) life << "zone " << from(-10, 13) << "\n";  // after a flight
         life << "start\n";
         for (int sitting = from(1, 2); sitting > 0; --sitting) {
@@ -92,8 +92,8 @@ static std::string devicesOf(uint32_t seed) {
                              "looks upgrades" + besides;
     std::ostringstream days;
     const bool isEvening = from(0, 1);  // midnight comes while both play
-    days << "clock 2026-0" << from(1, 9) << "-" << from(10, 28) << "T"
-         << (isEvening ? "23:5" + std::to_string(from(0, 8)) : std::to_string(from(10, 20)) + ":00") << ":00Z\nseed "
+    days << "clock 2026-" << from(1, 12) << "-" << from(1, 31) << "T"
+         << (isEvening ? "23:5" + std::to_string(from(0, 8)) : std::to_string(from(0, 20)) + ":00") << ":00Z\nseed "
          << seed << "\n";
     const int level = from(8, from(0, 1) ? 60 : 300);
     for (const char* device : devices) {
@@ -137,7 +137,7 @@ static std::string twinsOf(uint32_t seed) {
     constexpr const char *devices[] = {"player phone\n", "player tablet\n"},
                          *toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\n";
     std::ostringstream day;
-    day << "clock 2026-0" << from(1, 9) << "-" << from(0, 1) << from(1, 5) << "T10:00:00Z\n";
+    day << "clock 2026-" << from(1, 12) << "-" << from(1, 15) << "T10:00:00Z\n";
     const int level = from(8, from(0, 1) ? 60 : 300), minutes = from(2, 4);  // too few to win one
     for (const char* device : devices)
         day << device << "seed " << seed << "\nsigned-in Ann\nreach " << level

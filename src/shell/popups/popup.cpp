@@ -112,15 +112,7 @@ void PopOpenCloseAnim::popInObjects() {
 
 void PopOpenCloseAnim::ClosePanelOutAnimation() {
     wanted_ = false;
-    if (isOpenClose) return;
-    isPopupOn = false;
-    if (!MyPanel || !TargetCanvas || MyPanel->parent() != TargetCanvas.get()) {  // it was never shown
-        if (BlackBGUsed) {
-            BlackBGUsed->catchesTouch = false;
-            BlackBGUsed->color.a = 0;
-        }
-        return;
-    }
+    if (isOpenClose || !std::exchange(isPopupOn, false) || !MyPanel) return;
     isOpenClose = true;
     MyCanvasGroup->touchable = false;
     if (auto& open = OpenPopupContainer::instance) open->RemovePopup(*this);
@@ -136,10 +128,7 @@ void PopOpenCloseAnim::ClosePanelOutAnimation() {
         .real()
         .with(panel)
         .id(this)
-        .done([this] {
-            if (BlackBGUsed) BlackBGUsed->catchesTouch = false;
-            RemoveParent(*MyPanel);
-        });
+        .done([this] { RemoveParent(*MyPanel); });
     tween::fade(MyCanvasGroup->node(), 0, .1f * offsetTest).real().with(node()).done([this] { settled(); });
     releaseBackground();
     scaleSpineObjects(0);
@@ -150,9 +139,10 @@ void PopOpenCloseAnim::onDestroy() {
     tween::stopAll(this);
     if (isPopupOn && OpenPopupContainer::instance && OpenPopupContainer::instance->running())
         OpenPopupContainer::instance->RemovePopup(*this);
-    if (BlackBGUsed) {
-        tween::stopAll(BlackBGUsed->node());
-        if (BlackBGUsed) BlackBGUsed->catchesTouch = false, BlackBGUsed->color.a = 0;
+    if (Ref<Graphic> background = BlackBGUsed) {
+        tween::stopAll(background->node());
+        background->catchesTouch = false;
+        background->color.a = 0;
     }
     if (MyPanel) MyPanel->destroy();
 }
@@ -193,7 +183,7 @@ void PopOpenCloseAnim::releaseBackground() {
     Node& background = BlackBGUsed->node();
     tween::stopAll(background);
     tween::fade(background, 0, .3f).real().with(node()).done([&background] { background.toBack(); }).stopped([this] {
-        BlackBGUsed = nullptr;
+        if (Ref<Graphic> free = std::exchange(BlackBGUsed, nullptr)) free->catchesTouch = false;
     });
 }
 
