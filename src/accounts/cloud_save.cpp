@@ -61,6 +61,7 @@ static void merge(const Controller::Documents& documents) {
         if (fields) isMore |= SaveMerge::merge(*fields);
     if (!isMore) return;
     if (auto& records = GameDataSave::instance) records->LoadData();
+    if (Controller::startsAgain) return;  // with another player's save: this map shows nothing more
     isMapOld = Scenes::current() == "LevelScene";
     quietSince = realTime();
     changedElsewhere();

@@ -153,8 +153,8 @@ static Task<bool> makeRoomFor(std::string user) {
     }
     SPrefs::SetString(DBKeys::Login_UserID, user);
     SaveMerge::noteNewPlayer();
-    Save::begin(*documents);
     Save::startsAgain = true;
+    Save::begin(*documents);
     co_return true;
 }
 

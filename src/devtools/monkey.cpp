@@ -15,7 +15,6 @@
 #include "level/game_controller.h"
 #include "platform/app.h"
 #include "platform/doors/stand_in.h"
-#include "platform/log.h"
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
 #include "shell/popups/open_popups.h"
@@ -189,7 +188,6 @@ class Monkey {
     }
 
     void check() {
-        if (errorsLogged() != errors_) throw std::runtime_error("an error was logged; " + screen());
         if (frameCount() % 30) return;
         for (const char* key :
              {DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds, DBKeys::LifeStorage, DBKeys::NoBurnBoosterStorage,
@@ -207,7 +205,6 @@ class Monkey {
 
     std::mt19937 chance_;
     std::function<void()> step_;
-    int errors_ = errorsLogged();
     double lastTouchable_ = realTime();
     int lives_ = SPrefs::GetInt(DBKeys::LifeStorage);  // a gift may have given more than the heart holds
 };

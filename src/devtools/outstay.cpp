@@ -74,6 +74,9 @@ static Json counted() {
     return counted;
 }
 
+// The sign beside a level's panel advertises something else each time.
+static Words seenNow() { return seenBesides({"#RopeOffer"}); }
+
 static void wait(float seconds, const std::function<void()>& step) {
     for (int frames = int(seconds * 60); frames > 0; --frames) step();
 }
@@ -109,10 +112,10 @@ class Visit {
     // Some words come and go by themselves: the ones that stay, and all of them.
     std::pair<Words, Words> lookForAWhile() {
         constexpr int seconds = 30;
-        Words stay = seenBesides({}), all = stay;
+        Words stay = seenNow(), all = stay;
         for (int looks = 0; looks < seconds; ++looks) {
             wait(1, step_);
-            const Words now = seenBesides({});
+            const Words now = seenNow();
             all.insert(now.begin(), now.end());
             std::erase_if(stay, [&now](auto& it) { return !now.contains(it); });
         }
@@ -141,12 +144,12 @@ void seeItEnd(int seconds, const std::function<void()>& step) {
 std::string outstay(int seconds, const std::function<void()>& step) {
     if (way.empty() || isMapBare() || Scenes::current() != "LevelScene") return "";
     Visit visit(step);
-    const Words first = seenBesides({});
-    if (!visit.repeat() || seenBesides({}) != first) return "";  // it shows something else each time
+    const Words first = seenNow();
+    if (!visit.repeat() || seenNow() != first) return "";  // it shows something else each time
 
     seeItEnd(seconds, step);
     if (isMapBare()) return "";  // it has closed by itself
-    const Words stayed = seenBesides({});
+    const Words stayed = seenNow();
     const Json owned = counted();
     if (!visit.repeat())
         return visit.isOver() && stayed == first ? visit.told() + "is over, and what stayed open doesn't say so" : "";

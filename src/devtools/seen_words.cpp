@@ -16,7 +16,8 @@ std::set<std::string> seenBesides(const std::vector<std::string>& names) {
     static const std::regex clock(R"(.*\d+(:\d\d|\s?([smhd]|min)\b).*)");
     std::set<std::string> seen;
     for (auto& it : Drawing::shown()) {
-        if (it.alpha < .5f || !it.seen() || isPartOfOne(it.node, names)) continue;
+        const bool isInSight = it.clip.contains(it.place * it.node->rect().middle());
+        if (it.alpha < .5f || !it.seen() || !isInSight || isPartOfOne(it.node, names)) continue;
         if (it.node->name.ends_with("Waits")) seen.insert("#" + it.node->name);
         if (const Node* button = it.node->parent(); it.node->name == "RedDot")
             seen.insert("a dot on " + button->parent()->name + "/" + button->name);

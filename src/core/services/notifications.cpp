@@ -101,7 +101,8 @@ void LocalNotificationManager::keepTrue() {
     for (Notification planned : Notifications::scheduled()) {
         const LocalNotificationID id{planned.id};
         auto data = std::ranges::find(localNotificationDatas, id, &LocalNotificationData::localNotificationId);
-        if (data == localNotificationDatas.end() || !promises().contains(id)) continue;
+        const bool isDue = planned.at <= deviceMicroseconds();  // it comes in this moment
+        if (isDue || data == localNotificationDatas.end() || !promises().contains(id)) continue;
         int64_t at = never;
         if (const auto trueFrom = promises()[id]()) {
             at = planned.at == never ? deviceMicroseconds() + data->DaysAfterTrigger * oneDay : planned.at;

@@ -88,7 +88,7 @@ AfterLife afterLife(const Remains& remains, const std::function<Json(script::Pla
         script::Player player(save, clock);
         player.cloud = remains.cloud;
         player.seed = remains.seed;
-        player.looksForUnmarked = false;
+        player.overlooksFaults = true;
         try {
             std::ofstream(told) << jsonText({{"told", play(player)}});
         } catch (const script::Failure& failure) {

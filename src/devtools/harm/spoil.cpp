@@ -145,8 +145,7 @@ Json comeBackAndPlay(script::Player& player) {
     comeBack(player);
     const Json owns = savedBelongings();
     life::Diary diary;
-    life::live({.minutes = minutesAround, .endsAnywhere = true, .overlooksErrors = true}, diary,
-               [&player] { player.step(); });
+    life::live({.minutes = minutesAround, .endsAnywhere = true}, diary, [&player] { player.step(); });
     std::set<std::string> keys = writtenKeys();
     for (const SavedKey& it : SavedKey::all())
         if (SPrefs::HasKey(it.key)) keys.insert(it.key);

@@ -20,7 +20,6 @@
 #include "map/upgrades/upgrade_tile.h"
 #include "platform/app.h"
 #include "platform/draw/kept_pictures.h"
-#include "platform/log.h"
 #include "platform/ui/input.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/popups/open_popups.h"
@@ -369,7 +368,6 @@ class Person {
     void pass(int frames) {
         while (frames-- > 0) {
             step_();
-            if (errorsLogged() != errors_ && !sitting_.overlooksErrors) fail("an error was logged");
             if (sitting_.endsAnywhere && timeLeft() <= 0) throw CutShort();
         }
     }
@@ -420,7 +418,6 @@ class Person {
     Diary& diary_;
     Day& today_;
     const std::function<void()> step_;
-    const int errors_ = errorsLogged();
     const double begun_ = realTime();
     double aside_ = 0, lastCooked_ = begun_, lookedAround_ = -betweenVisits;
 

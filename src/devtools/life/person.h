@@ -12,11 +12,10 @@ struct Sitting {
     float minutes = 60;
     bool endsAnywhere = false;  // else the player goes on until the map is at rest
     bool aloud = false;         // every tap is printed
-    bool overlooksErrors = false;
 };
 
-// `step` advances the game by a frame. Throws a runtime_error, with the last taps in it, when an error is logged or the
-// player can't go on.
+// `step` advances the game by a frame. Throws a runtime_error, with the last taps in it, when the player
+// can't go on.
 void live(const Sitting& sitting, Diary& diary, const std::function<void()>& step);
 
 // The device lies aside for so long with the game in the background.

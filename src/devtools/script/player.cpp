@@ -6,6 +6,7 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
 #include "devtools/complain.h"
 #include "devtools/finger.h"
 #include "devtools/marked_texts.h"
@@ -22,6 +23,7 @@
 #include "platform/background.h"
 #include "platform/doors/sign_in.h"
 #include "platform/doors/stand_in.h"
+#include "platform/log.h"
 #include "rewards/achievements/achievements_popup.h"
 #include "rewards/ways_in.h"
 #include "solo_events/weekly_hunt/hunt_day.h"
@@ -49,7 +51,7 @@ void Player::start(const std::string& scene) {
     SignIn::steer("account " + account);
     steerDeviceClock(clock);
     seedRandom(seed);
-    if (looksForUnmarked) playInMarkedTexts();
+    if (!overlooksFaults) playInMarkedTexts();
     if (!saves.empty()) {
         MyDB::ResetDatabase();
         lessons::markAllPlayed();
@@ -77,10 +79,12 @@ void Player::play(const Line& line) {
 void Player::step(int frames) {
     while (frames-- > 0) {
         App::step();
+        if (errorsLogged() > 0 && !overlooksFaults && !DebugClass::IsDebuggablePlatform())  // which logs more
+            throw Failure("an error was logged; I see " + wordsOnScreen());
         if (inWindow) showWindow();
         if (static int frame = 0; ++frame % 30 == 0) {
             noteTextPlaces();
-            const std::string unmarked = looksForUnmarked ? unmarkedWords() : "";
+            const std::string unmarked = overlooksFaults ? "" : unmarkedWords();
             if (!unmarked.empty())
                 throw Failure("\"" + unmarked + "\" isn't looked up: it is English in every language; I see " +
                               wordsOnScreen());

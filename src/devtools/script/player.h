@@ -24,7 +24,7 @@ class Player {
     std::function<void(int frames)> played = [](int) {};
     ScreenShape shape;
     bool inWindow = false;
-    bool looksForUnmarked = true;  // texts that nobody has looked up fail the script
+    bool overlooksFaults = false;  // else errors in the log fail the script, and texts that nobody has looked up
     uint32_t seed = 1;
     // They make a returning player of the next start: the first-run values are written, then these run in order.
     std::vector<std::function<void()>> saves, changes;

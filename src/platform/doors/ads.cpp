@@ -103,7 +103,7 @@ BannerAd& Ads::addBanner(std::string, Vec2 size) {
     Node& card = addFrame(layer, "card_white", {}, units);
     card.name = "Card";
     addPicture(card, "art/ui/big/billboard", {0, units.y * .08f}, units * .76f).keepShape = true;
-    addLabel(card, deviceWords("Advertisement"), style::body(20), {0, units.y * -.36f}, {units.x - 24, units.y * .2f});
+    addLabel(card, "", style::body(20), {0, units.y * -.36f}, {units.x - 24, units.y * .2f});
     card.need<Frame>().catchesTouch = true;
     card.setActive(false);
     auto& banner = layer.attach<BannerAd>();
@@ -134,7 +134,11 @@ void BannerAd::hide() {
     hidden_ = true;
     update();
 }
-void BannerAd::update() { node().at("Card").setActive(loaded_ && !hidden_); }
+void BannerAd::update() {
+    Node& card = node().at("Card");
+    card.needBelow<Label>().set(deviceWords("Advertisement"));  // the language may have changed
+    card.setActive(loaded_ && !hidden_);
+}
 
 void BannerAd::move(BannerPlace place) {
     static constexpr Vec2 shares[] = {{.5f, 1}, {.5f, 0}, {0, 1}, {1, 1}, {0, 0}, {1, 0}, {.5f, .5f}};
