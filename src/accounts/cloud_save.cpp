@@ -287,12 +287,16 @@ Task<> Controller::tellOutcome(bool synced) {
     }
 }
 
+void Controller::showNewSave() {
+    if (std::exchange(startsAgain, false) && Sceneloader::instance) Sceneloader::instance->makeMapAnew();
+}
+
 Task<> Controller::DoFullSyncReadAllWriteAll() {
     const bool begun = std::exchange(begunWith, "") == UserID(), merged = begun || co_await ReadAllDataFromServer();
     co_await tellOutcome(begun || (merged && co_await WriteAllDataToServer()));
     if (auto& popup = SaveProgressPopupController::instance; merged && popup) popup->ClosePopup();
-    if (std::exchange(startsAgain, false) && Sceneloader::instance)
-        Sceneloader::instance->makeMapAnew();
+    if (startsAgain)
+        showNewSave();
     else if (merged)
         restartIfOnMap();
 }

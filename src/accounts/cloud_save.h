@@ -26,7 +26,8 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     // --- Syncs; they tell the player how they ended.
     static Task<> tellOutcome(bool synced);
     static Task<> DoFullSyncReadAllWriteAll();  // on the map the game then starts again, from the merged save
-    static inline bool startsAgain = false;     // after the next of these it does so from everywhere
+    static inline bool startsAgain = false;     // another player's save has come: it does so from everywhere
+    static void showNewSave();                  // then, also without a sync
     static Task<> DoFullSyncWriteAll(std::function<void(bool)> completed);
     static Task<> DoFullSyncOnSignIn(StaticGameVariables::SignInPlatform platform, std::string platformId);
 

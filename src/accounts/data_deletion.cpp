@@ -23,6 +23,7 @@ void DataDeletion::emptySave(const std::vector<std::string>& kept) {
         guarded("forgetting the player",
                 GameDelegates::RaiseOnDeleteUserDataInvoke);  // the game starts again all the same
     });
+    GameDelegates::onSaveBegunAnew();
 }
 
 bool DataDeletion::isPending() {

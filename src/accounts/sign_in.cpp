@@ -193,7 +193,7 @@ void SignInSteps::beginAnew() {
 }
 
 void SignInSteps::CheckMultipleLogin(SignInPlatform platform, const std::string& userId, bool isFullSync) {
-    if (isOffline() || isBlank(userId) || !counts(platform)) return;
+    if (isOffline() || isBlank(userId) || !counts(platform)) return Save::showNewSave();
     if (isFullSync)
         DoFullSyncOnSignIn(platform, userId);
     else
@@ -201,7 +201,7 @@ void SignInSteps::CheckMultipleLogin(SignInPlatform platform, const std::string&
 }
 
 void SignInSteps::DoFullSyncOnSignIn(SignInPlatform platform, const std::string& uniqueId) {
-    if (isOffline() || isBlank(uniqueId)) return;
+    if (isOffline() || isBlank(uniqueId)) return Save::showNewSave();
     DebugClass::DebugNormalMessage("DoFullSyncOnSignIn: " + std::string(nameOf(platform)) + "," + uniqueId);
     SignInOutToastMessage::show(words("Please wait for sometime..."), SignInOutToastMessage::working);
     SPrefs::SetString(DBKeys::Login_UserID, uniqueId);

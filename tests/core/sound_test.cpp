@@ -73,7 +73,8 @@ TEST_F(Sound, TheMapHasMusicAlsoAfterALevelWasLeftFromItsPause) {
 TEST_F(Sound, ThePlayerSwitchesItOff) {
     sound.ChangeSound(0);
     EXPECT_TRUE(play({"CommonTap"}, ApplyMultiFilters::DontApplyAnyFilter).empty());
-    GameDelegates::RaiseOnDeleteUserDataInvoke();  // whoever starts anew hears everything
+    GameDelegates::RaiseOnDeleteUserDataInvoke();
+    GameDelegates::onSaveBegunAnew();  // whoever starts anew hears everything
     EXPECT_EQ(play({"CommonTap"}).size(), 1u);
     EXPECT_EQ(sound.MyAudio[0]->volume(), 1);
     sound.ChangeSound(0);

@@ -27,6 +27,7 @@ struct GameDelegates {
 
     // --- What the floor tells the features
     static inline Signal<> onSaveEmptied, onLifeMissing;
+    static inline Signal<> onSaveBegunAnew;  // after it was emptied; what the device keeps is back in it
     static inline Signal<> onPlayStateReady, onPlayStateCleared;
     static inline Signal<int> onUpgradeRecordMissing;        // of this restaurant, whose items came by download
     static inline Signal<bool, const Node*> onBannerWanted;  // or not, and by whom

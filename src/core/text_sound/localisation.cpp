@@ -57,7 +57,7 @@ void LocalizationManager::onWake() {
     deviceDictionary = [](std::string_view english) {
         return instance && instance->active_ ? instance->active_->GetLocalizedString(english) : std::string(english);
     };
-    listening_.add(GameDelegates::deleteUserDataInvoke, [this] { LoadCurrentSelectedLanguage(); });  // after the save's
+    listening_.add(GameDelegates::onSaveBegunAnew, [this] { LoadCurrentSelectedLanguage(); });
 }
 
 const LanguageCollection& LocalizationManager::languages() {

@@ -23,7 +23,7 @@ void SoundManager::onWake() {
     if (instance != this) return node().destroy();
     Scenes::keep(node());
     takeStoredVolumes();
-    listening_.add(GameDelegates::deleteUserDataInvoke, [this] { takeStoredVolumes(); });  // after the save's
+    listening_.add(GameDelegates::onSaveBegunAnew, [this] { takeStoredVolumes(); });
     listening_.add(Button::soundWanted(), [this](const std::string& sound) {
         PlayGameplayAudios(sound == "tap" ? CommonTap : sound, 1, ApplyMultiFilters::ApplyDuplicateFilter);
     });

@@ -19,7 +19,9 @@ Routine SpinnerEventHandler::watchForSpins() {
     while (true) {
         co_await realSeconds(1);
         spinWhatIsPaid();
-        if (currentSpinnerType == (IsFreeSpinAvailable() ? SpinnerType::Premium : SpinnerType::Lucky)) ResetSpinner();
+        if (!IsPanelOpen() || isSpinOn || isFreeSpinOffered_ == IsFreeSpinAvailable()) continue;
+        const bool isFirstTab = currentSpinnerType == SpinnerType::Lucky || currentSpinnerType == SpinnerType::Premium;
+        isFirstTab ? ResetSpinner() : showWheel();
     }
 }
 

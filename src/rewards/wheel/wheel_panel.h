@@ -44,4 +44,5 @@ class SpinnerEventHandler : public Single<SpinnerEventHandler, RewardPanel> {  /
     Routine watchForSpins();
 
     Ref<Node> view_, body_, side_, infoPanel;
+    bool isFreeSpinOffered_ = false;  // by the first tab
 };

@@ -127,6 +127,7 @@ static void addSpinButton(Node& side, SpinnerEventHandler& panel, const SpinWhee
 // ------------------------------------------------------------------ The panel
 
 void SpinnerEventHandler::showWheel() {
+    isFreeSpinOffered_ = IsFreeSpinAvailable();
     const SpinWheelData& data = SpinWheelData::of(currentSpinnerType);
     body_->find("Ribbon")->need<Frame>().sprite = "ribbon_" + data.colour;
     wheel->show(data);
