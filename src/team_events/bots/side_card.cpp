@@ -21,16 +21,26 @@ void RaceSideCard::open() {
     ++NewLevelPanel::numberOfOpenSidePanels;
     card_ = addCard();
     showsSeats_ = race.HasDataKey();
-    if (showsSeats_) {
-        const int before = std::max(race.progress(race.player()), race.shownOnCard);
-        race.UpdateUsers();
-        race.SaveDataKey();
-        race.shownOnCard = race.progress(race.player());
-        addSeats(*card_, before);
-    } else {
+    if (showsSeats_)
+        showSeats();
+    else
         addStart(*card_, panel_.check->isLive());
-    }
     tween::moveX(*card_, -card_->size().x, slideSeconds).ease(Ease::linear).real();
+}
+
+void RaceSideCard::showSeats() {
+    BotRace& race = panel_.race;
+    const int before = std::max(race.progress(race.player()), race.shownOnCard);
+    race.UpdateUsers();
+    race.SaveDataKey();
+    race.shownOnCard = race.progress(race.player());
+    card_->destroyChildren();
+    addSeats(*card_, before);
+}
+
+// The player may have been away for hours.
+void RaceSideCard::onFocus(bool focused) {
+    if (focused && card_ && showsSeats_ && panel_.race.HasDataKey()) showSeats();
 }
 
 void RaceSideCard::showEnd() {

@@ -13,12 +13,14 @@ class RaceSideCard : public Component {
     explicit RaceSideCard(RacePanel& panel) : panel_(panel) {}
 
     void onStart() override;
+    void onFocus(bool focused) override;
     void showEnd();  // in place of the way to join
 
   private:
     void open();
     void close();
     void StartButtonClick(Button& button);
+    void showSeats();
     Node& addCard();
     void addSeats(Node& card, int gainBefore);
     void addStart(Node& card, bool live);
