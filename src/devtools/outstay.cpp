@@ -74,8 +74,8 @@ static Json counted() {
     return counted;
 }
 
-// The sign beside a level's panel advertises something else each time.
-static Words seenNow() { return seenBesides({"#RopeOffer"}); }
+// The sign beside a level's panel advertises something else each time, and reminders are the device's.
+static Words seenNow() { return seenBesides({"#RopeOffer", "#Reminders"}); }
 
 static void wait(float seconds, const std::function<void()>& step) {
     for (int frames = int(seconds * 60); frames > 0; --frames) step();

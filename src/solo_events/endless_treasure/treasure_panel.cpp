@@ -211,6 +211,6 @@ Routine Controller::moveOn() {
     co_await tickFirstCard();
     co_await unlockSecondCard();
     currentOffer = (currentOffer + 1) % int(chain_.AllSaleOfferData.size());
-    co_await driftOn();
     isRewardCollecting = false;
+    co_await driftOn();
 }

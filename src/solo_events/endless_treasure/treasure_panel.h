@@ -62,7 +62,7 @@ class EndlessTreasureController : public Single<EndlessTreasureController, Event
     Ref<EventPopup> popup_;
     TreasureChain chain_;
     int currentOffer = 0;             // the place in the chain of the first card that is shown
-    bool isRewardCollecting = false;  // from the taking of a card until the new one has risen
+    bool isRewardCollecting = false;  // from the taking of a card until the next can be taken
     std::deque<Card> cards_;
     Ref<Node> islands_, ship_;
 };

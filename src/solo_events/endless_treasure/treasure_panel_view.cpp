@@ -113,7 +113,7 @@ Routine Controller::tickFirstCard() {
 
 Routine Controller::unlockSecondCard() {
     Card& second = cards_[1];
-    addCardButton(second, currentOffer + 1, false);
+    second.button->at("LockedOffer/Face/Icon").setActive(false);  // the lock, which falls
     playSound("TreasureUnlock");
     burst(*second.node, "sparkle", buttonAt);
     tween::fade(*second.mist, 0, 1).real();
@@ -125,6 +125,7 @@ Routine Controller::unlockSecondCard() {
     co_await falling;
     burst(*second.node, "splash", lock->position());
     lock->destroy();
+    addCardButton(second, currentOffer + 1, false);
 }
 
 Routine Controller::driftOn() {
