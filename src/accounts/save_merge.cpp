@@ -122,7 +122,7 @@ static bool takeOver(const Json& fields) {
     }
     known["known"].update(cloud);
     remember(known);
-    if (both.value(DBKeys::KeysOfLevels, Json()) != here[DBKeys::KeysOfLevels]) KeysOfActiveTruck::LoadKeysData();
+    if (both.value(DBKeys::KeysOfLevels, Json()) != here.value(DBKeys::KeysOfLevels, Json())) KeysOfActiveTruck::LoadKeysData();
     if (changed) SaveMerge::tookOver();
     return isMore;
 }
@@ -133,7 +133,7 @@ void SaveMerge::mergeRecord(const Json& values) {
     for (auto& [key, value] : known["known"].items()) record.erase(key);
     if (record.empty()) return;
     const Json both = SavedKey::merged(Json::object(), AddDataIntoGlobalDataDict(), record);
-    for (auto& [key, value] : record.items()) SavedKey::find(key)->save(both[key]);
+    for (auto& [key, value] : record.items()) SavedKey::find(key)->save(both.value(key, Json()));
     tookOver();
 }
 

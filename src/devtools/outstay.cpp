@@ -2,6 +2,7 @@
 
 #include <regex>
 
+#include "core/services/utilities.h"
 #include "core/time/local_time.h"
 #include "devtools/finger.h"
 #include "devtools/harm/belongings.h"
@@ -74,8 +75,9 @@ static Json counted() {
     return counted;
 }
 
-// The sign beside a level's panel advertises something else each time, and reminders are the device's.
-static Words seenNow() { return seenBesides({"#RopeOffer", "#Reminders"}); }
+// Beside a level's panel a sign advertises something else each time, and rivals score whenever the player looks; and
+// reminders are the device's.
+static Words seenNow() { return seenBesides({"#RopeOffer", "#RaceCard", "#Reminders"}); }
 
 static void wait(float seconds, const std::function<void()>& step) {
     for (int frames = int(seconds * 60); frames > 0; --frames) step();
@@ -143,6 +145,7 @@ void seeItEnd(int seconds, const std::function<void()>& step) {
 
 std::string outstay(int seconds, const std::function<void()>& step) {
     if (way.empty() || isMapBare() || Scenes::current() != "LevelScene") return "";
+    if (GameUtilities::IsTimeMisMatched()) return "";  // what has days has given way to the notice that says so
     Visit visit(step);
     const Words first = seenNow();
     if (!visit.repeat() || seenNow() != first) return "";  // it shows something else each time

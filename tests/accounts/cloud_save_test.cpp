@@ -178,6 +178,14 @@ TEST_F(CloudSave, RecordsMergeAndADamagedFieldSpoilsOnlyItself) {
     EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 800);
 }
 
+TEST_F(CloudSave, ARecordBringsNothingFromARunBeforeThisOne) {
+    const std::string timer = "ChefEndlessTreasureEventTimerKey";
+    SPrefs::SetString(DBKeys::EndlessTreasureEndDate, "04/01/2020 00:00:00");
+    SaveMerge::mergeRecord({{DBKeys::EndlessTreasureEndDate, "03/01/2020 00:00:00"}, {timer, "02/28/2020 00:00:00"}});
+    EXPECT_EQ(SPrefs::GetString(DBKeys::EndlessTreasureEndDate), "04/01/2020 00:00:00");
+    EXPECT_FALSE(SPrefs::HasKey(timer));
+}
+
 TEST_F(CloudSave, ADamagedAmountIsWhatTheCloudLastKnewOrNone) {
     signIn();
     SaveMerge::merge({{"GameTotalCoins", 900}});

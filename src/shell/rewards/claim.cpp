@@ -19,6 +19,12 @@ void countOnce(const std::function<void()>& mark, const std::function<void()>& p
     claiming(ClaimStep::banked);
 }
 
+void payLeftovers(const std::vector<RewardDataType>& owed, const std::function<void()>& mark) {
+    countOnce(mark,
+              [&] { RewardHandOut{.rewards = RewardHandOut::asGranted(owed), .hasSetInplayerPrefs = true}.bank(); });
+    if (!owed.empty()) RewardSpriteController::UpdateValues();
+}
+
 bool claim(Component& owner, Claim what) {
     const bool mayBeRefused = !what.paidFor && !what.everyClock;
     if (mayBeRefused && ((what.button && !what.button->interactable) || !clockAllows())) return false;

@@ -57,6 +57,9 @@ inline Signal<ClaimStep> claiming;
 // or diamonds and can be had only once: `mark` writes that into the save, `pay` takes the price.
 void countOnce(const std::function<void()>& mark, const std::function<void()>& pay);
 
+// What an earlier run still owes comes without a show.
+void payLeftovers(const std::vector<RewardDataType>& owed, const std::function<void()>& mark);
+
 // False, and nothing has changed, when the claim is not due, its button is locked or the clock is wrong.
 bool claim(Component& owner, Claim what);
 

@@ -61,8 +61,7 @@ static ChefFortuneData settled(ChefFortuneData last) {
         if (chests) std::ranges::copy(waitingRewards(*chests, last, path), std::back_inserter(owed));
         last.collect(path);
     }
-    countOnce([&] { last.save(); },
-              [&] { RewardHandOut{.rewards = RewardHandOut::asGranted(owed), .hasSetInplayerPrefs = true}.bank(); });
+    payLeftovers(owed, [&] { last.save(); });
     return fresh;
 }
 

@@ -171,8 +171,7 @@ void HarvestWeek::beginIfDue() {
     if (GameUtilities::IsTimeMisMatched() || saved == end()) return;
     if (saved) {                                       // with a damaged one the harvest goes on
         const Rewards unclaimed = owedFromLastWeek();  // of the week before, if the player never came for it
-        if (!unclaimed.empty())
-            countOnce(forgetLastWeek, [&] { RewardHandOut{.rewards = unclaimed, .hasSetInplayerPrefs = true}.bank(); });
+        if (!unclaimed.empty()) payLeftovers(unclaimed, forgetLastWeek);
         SaveProgress();
         keepUnusedPaths(*saved);
         HarvestLadder::setProgress(0);
