@@ -7,6 +7,7 @@
 #include "core/engine.h"
 #include "core/services/tester_mode.h"
 #include "core/text_sound/localisation.h"
+#include "devtools/seen_words.h"
 #include "platform/resources.h"
 #include "platform/text/text_fit.h"
 
@@ -59,7 +60,8 @@ std::string unmarkedWords() {
     if (!isEnglish || CheckQOR_STORE::IsTester()) return "";
     static std::set<std::string> fine;  // most texts stay for long
     for (auto& shown : Drawing::shown())
-        if (auto* label = dynamic_cast<Label*>(shown.graphic); label && shown.seen() && !fine.contains(label->text()))
+        if (auto* label = dynamic_cast<Label*>(shown.graphic);
+            label && isInSight(shown) && !fine.contains(label->text()))
             isUnmarked(label->plain()) ? now.insert(label->plain()) : fine.insert(label->text());
     before.swap(now);
     const auto stays = std::ranges::find_if(before, [&](const std::string& words) { return now.contains(words); });

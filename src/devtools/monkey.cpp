@@ -12,6 +12,7 @@
 #include "devtools/finger.h"
 #include "devtools/outstay.h"
 #include "devtools/promises.h"
+#include "devtools/seen_words.h"
 #include "level/game_controller.h"
 #include "platform/app.h"
 #include "platform/doors/stand_in.h"
@@ -175,7 +176,7 @@ class Monkey {
         std::string all = "in " + Scenes::current() + (Input::enabled() ? "" : ", touches are off") +
                           (timeHeld() ? ", time stands still" : "") + ", I see";
         for (auto& it : Drawing::shown())
-            if (auto* label = dynamic_cast<Label*>(it.graphic); label && it.seen() && onScreen(middle(it)))
+            if (auto* label = dynamic_cast<Label*>(it.graphic); label && isInSight(it))
                 all += " \"" + label->plain() + "\"";
         return all;
     }

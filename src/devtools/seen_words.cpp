@@ -12,12 +12,13 @@ static bool isPartOfOne(const Node* node, const std::vector<std::string>& names)
     return node;
 }
 
+bool isInSight(const Drawing::Shown& it) { return it.seen() && it.clip.contains(it.place * it.node->rect().middle()); }
+
 std::set<std::string> seenBesides(const std::vector<std::string>& names) {
     static const std::regex clock(R"(.*\d+(:\d\d|\s?([smhd]|min)\b).*)");
     std::set<std::string> seen;
     for (auto& it : Drawing::shown()) {
-        const bool isInSight = it.clip.contains(it.place * it.node->rect().middle());
-        if (it.alpha < .5f || !it.seen() || !isInSight || isPartOfOne(it.node, names)) continue;
+        if (it.alpha < .5f || !isInSight(it) || isPartOfOne(it.node, names)) continue;
         if (it.node->name.ends_with("Waits")) seen.insert("#" + it.node->name);
         if (const Node* button = it.node->parent(); it.node->name == "RedDot")
             seen.insert("a dot on " + button->parent()->name + "/" + button->name);
