@@ -122,7 +122,8 @@ static bool takeOver(const Json& fields) {
     }
     known["known"].update(cloud);
     remember(known);
-    if (both.value(DBKeys::KeysOfLevels, Json()) != here.value(DBKeys::KeysOfLevels, Json())) KeysOfActiveTruck::LoadKeysData();
+    if (both.value(DBKeys::KeysOfLevels, Json()) != here.value(DBKeys::KeysOfLevels, Json()))
+        KeysOfActiveTruck::LoadKeysData();
     if (changed) SaveMerge::tookOver();
     return isMore;
 }

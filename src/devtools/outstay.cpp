@@ -75,9 +75,9 @@ static Json counted() {
     return counted;
 }
 
-// Beside a level's panel a sign advertises something else each time, and rivals score whenever the player looks; and
-// reminders are the device's.
-static Words seenNow() { return seenBesides({"#RopeOffer", "#RaceCard", "#Reminders"}); }
+// Beside a level's panel a sign advertises something else each time, and rivals score whenever the player looks. What
+// the device lays over the game isn't the panel's.
+static Words seenNow() { return seenBesides({"#RopeOffer", "#RaceCard", "#Reminders", "#Advertisement"}); }
 
 static void wait(float seconds, const std::function<void()>& step) {
     for (int frames = int(seconds * 60); frames > 0; --frames) step();

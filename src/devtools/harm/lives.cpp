@@ -30,9 +30,7 @@ static std::string lifeOf(uint32_t seed) {
     auto oneIn = [&from](int times) { return from(1, times) == 1; };
     std::ostringstream life;
     const int month = from(1, 12);
-    auto setClock = [&] {
-        life << "clock 2026-" << month << "-" << from(1, 31) << "T" << from(0, 23) << ":00:00Z\n";
-    };
+    auto setClock = [&] { life << "clock 2026-" << month << "-" << from(1, 31) << "T" << from(0, 23) << ":00:00Z\n"; };
     setClock();
     auto takeScreen = [&] { life << "screen " << screens[from(0, std::ssize(screens) - 1)] << "\n"; };
     life << "seed " << seed << "\n";

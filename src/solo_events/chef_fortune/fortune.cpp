@@ -11,7 +11,6 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "shell/rewards/claim.h"
-#include "shell/rewards/reward_pipeline.h"
 #include "shop/purchases.h"
 
 using enum SidePanels;
