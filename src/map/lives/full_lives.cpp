@@ -7,10 +7,13 @@
 #include "shell/popups/popup.h"
 #include "team_cloud/module/map_entry.h"
 
-void EnergyAlreadyFullPop::OpenEnergyAlreadyFullPanel() {
+void EnergyAlreadyFullPop::offerMore() {
     auto* pass = SeasonPassControllerHandler::GetDefaultController();
     cookPassRedirector->setActive(pass && pass->CanPurchaseSeasonPass() && highestLevel() >= pass->unlockAtLevel);
     leaderboardButton->setActive(bool(TeamChatGenerator::instance));
+}
+
+void EnergyAlreadyFullPop::OpenEnergyAlreadyFullPanel() {
     LivesText->set(std::to_string(HeartRefillTimer::maxLifeCanHold()));
     PopOpenCloseAnimInstance->OpenPanel();
 }

@@ -15,6 +15,7 @@ class EnergyAlreadyFullPop : public First<EnergyAlreadyFullPop> {
     Ref<Label> LivesText;
 
     void OpenEnergyAlreadyFullPanel();
+    void offerMore();  // by a pass, whose season may end meanwhile, and by a team
     void CloseAlreadyEnergyFullPanel();
     void OnSeasonPassLimitIncreaseClick();
     void OnSendLifeClick();

@@ -154,6 +154,7 @@ static void buildFullLives(Node& node) {
     full.cookPassRedirector =
         addOther("Season pass", "purple", "ticket", &EnergyAlreadyFullPop::OnSeasonPassLimitIncreaseClick);
     full.leaderboardButton = addOther("Teams", "blue", "team", &EnergyAlreadyFullPop::OnSendLifeClick);
+    keepFresh(column, [&full] { full.offerMore(); });
     addButton(panel, words("Play"), "green", {0, -136}, {248, 80}).clicked.add([&full] { full.StartClick(); });
 }
 

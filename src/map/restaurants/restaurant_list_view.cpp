@@ -13,6 +13,7 @@
 #include "shell/launch/screen_fitting.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
+#include "shell/rewards/widgets.h"
 #include "shell/widgets/restaurant_face.h"
 #include "social/leaderboards/map_faces.h"
 
@@ -120,7 +121,7 @@ static void addBalances(Node& screen) {
         auto shop = [] { TopPanelObjects::instance->OpenPurchasePanel(0); };
         Label& label = addCounter(screen, kind, {x, -36}, *icon ? std::function<void()>() : shop, icon);
         label.node().parent()->setAnchor({1, 1});
-        label.set(std::to_string(SPrefs::GetInt(key)));
+        if (!*icon) keepFresh(label.node(), [&label, key] { label.set(std::to_string(SPrefs::GetInt(key))); });
         return Ref(label);
     };
     add("coins", -426, DBKeys::GameTotalCoins);
