@@ -152,6 +152,8 @@ std::string outstay(int seconds, const std::function<void()>& step) {
 
     seeItEnd(seconds, step);
     if (isMapBare()) return "";  // it has closed by itself
+    constexpr int reopening = 60;
+    if (std::ranges::min(endsInSight()) < reopening) return "";  // the next thing ends meanwhile
     const Words stayed = seenNow();
     const Json owned = counted();
     if (!visit.repeat())

@@ -21,7 +21,8 @@ bool isClosing(const Node& node);  // with its popup, or since something newer t
 template <class Shown>
 void keepTrue(Node& node, Shown shown, std::function<void()> showAnew) {
     keepFresh(node, [&node, shown, showAnew = std::move(showAnew), before = shown()]() mutable {
-        if (auto now = shown(); now != std::exchange(before, now) && !isClosing(node)) showAnew();
+        if (isClosing(node)) return;
+        if (auto now = shown(); now != std::exchange(before, now)) showAnew();
     });
 }
 

@@ -91,8 +91,7 @@ void Popup::OnIfProfileActive() {
 static std::string figure(int64_t value, bool known = true) { return known ? std::to_string(value) : "---"; }
 
 static std::string sinceText(int64_t ticks) {
-    const DateTime now = GameUtilities::Now();
-    return dayText(inLocalTime(ticks > 0 && ticks < now.ticks ? DateTime{ticks} : now));
+    return dayText(inLocalTime(ticks > 0 ? DateTime{ticks} : GameUtilities::Now()));
 }
 
 void Popup::SetData() {

@@ -180,8 +180,11 @@ void CarRace_PlayAreaPopup::showHint() {
     card.attach<Group>().touchable = false;
     addPortrait(card, CurrentUser::User(), {-136, 1}, 40);
     addLabel(card, shownName(CurrentUser::User()), style::left(style::body(22)), {-20, 2}, {160, 30});
-    if (!race.record || !race.GetIsNewRecord()) return;
-    addLabel(card, std::to_string(race.progress(race.player())), style::amount(26), {86, 2}, {44, 32});
+    auto isRacing = [this] { return race.record && race.GetIsNewRecord(); };
+    if (!isRacing()) return;
+    Node& standing = card.add("Standing");
+    addLabel(standing, std::to_string(race.progress(race.player())), style::amount(26), {86, 2}, {44, 32});
     if (const int place = race.player().Rank; place >= 1 && place <= CarRaceController::podium)
-        addPlace(card, place, {136, 1}, 40);
+        addPlace(standing, place, {136, 1}, 40);
+    keepTrue(standing, isRacing, [&standing] { standing.destroy(); });
 }

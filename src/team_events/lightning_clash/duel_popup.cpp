@@ -101,14 +101,10 @@ void Popup::SetEventState() {
     duel.UpdateScore();
     duel.SaveDataKey();
     search_.stop();
-    addView(popup_->open(*LightningClashStartCheck::instance, duelSize));
-    if (duel.eventState == Running) countdown_ = run(Start_30Min_Timer());
+    Node& panel = popup_->open(*LightningClashStartCheck::instance, duelSize);
+    addView(panel);
+    if (duel.eventState == Running) keepTrue(panel, [] { return duel.IsStartTimerOver(); }, [this] { SetEventState(); });
     playSound(duel.eventState == Win ? "DuelWon" : duel.eventState == Loss ? "DuelLost" : "DuelThunder");
-}
-
-Routine Popup::Start_30Min_Timer() {
-    for (; !duel.IsStartTimerOver(); co_await realSeconds(1)) _30MinTimerText->set(timeLeftText(duel.timeLeft()));
-    SetEventState();
 }
 
 Routine Popup::OpponentProfileChanger() {
@@ -169,7 +165,6 @@ void Popup::claimPrize() {
 
 void Popup::close() {
     claiming_ = false;
-    countdown_.stop();
     search_.stop();
     popup_->close();
     if (auto& balances = SideDiamondCoinPanel::instance) balances->CloseSideStorage();

@@ -35,14 +35,12 @@ class LightningClash_PlayerAreaPopup : public Single<LightningClash_PlayerAreaPo
     void addTugOfWar(Node& arena);
     void claimPrize();
     void close();
-    Routine Start_30Min_Timer();
     Routine OpponentProfileChanger();
 
     Ref<ContestPopup> popup_;
-    Ref<Label> _30MinTimerText;
     Ref<ProfilePictureController> OpponentProfilePic;
     Ref<Node> searchingOpponent, OpponentName, PlayBtn;
-    RoutineHandle countdown_, search_;
+    RoutineHandle search_;
     float rope_ = .5f;  // where it was shown last
     bool claiming_ = false;
 };

@@ -1,6 +1,7 @@
 #include "team_events/lightning_clash/duel_popup.h"
 
 #include "core/text_sound/localised_text.h"
+#include "core/time/time_words.h"
 #include "shell/rewards/widgets.h"
 #include "team_cloud/people/avatar.h"
 #include "team_cloud/people/parts.h"
@@ -120,9 +121,11 @@ void LightningClash_PlayerAreaPopup::addView(Node& panel) {
     over ? addResult(arena, state == Win) : addTugOfWar(arena);
     addLabel(panel, headline(), style::body(26), {0, -166}, {800, 38});
 
-    _30MinTimerText = addCountdown(panel, {-310, -228});
-    if (state == NotActivate) LightningClashStartCheck::instance->eventTimer->showCountdownOn(*_30MinTimerText);
-    if (over) _30MinTimerText->set(words("Finished"));
+    Label& _30MinTimerText = addCountdown(panel, {-310, -228});
+    if (state == NotActivate) LightningClashStartCheck::instance->eventTimer->showCountdownOn(_30MinTimerText);
+    if (state == Running)
+        keepFresh(_30MinTimerText.node(), [&_30MinTimerText] { _30MinTimerText.set(timeLeftText(duel.timeLeft())); });
+    if (over) _30MinTimerText.set(words("Finished"));
 
     const std::string texts[] = {words("Start"), words("Play"), words("Claim"), words("Continue")};
     std::string text = texts[int(state)];
