@@ -77,7 +77,7 @@ static Json counted() {
 
 // Beside a level's panel a sign advertises something else each time, and rivals score whenever the player looks. What
 // the device lays over the game isn't the panel's.
-static Words seenNow() { return seenBesides({"#RopeOffer", "#RaceCard", "#Reminders", "#Advertisement"}); }
+static Words seenNow() { return seenBesides({"#RopeOffer", "#RaceCard", "#Reminders", "#Advertisement", "#Banner"}); }
 
 static void wait(float seconds, const std::function<void()>& step) {
     for (int frames = int(seconds * 60); frames > 0; --frames) step();
