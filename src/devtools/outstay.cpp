@@ -2,6 +2,7 @@
 
 #include <regex>
 
+#include "accounts/saved_keys.h"
 #include "core/services/utilities.h"
 #include "core/time/local_time.h"
 #include "devtools/finger.h"
@@ -66,18 +67,20 @@ std::vector<int> endsInSight() {
     return ends;
 }
 
-// Goods and progress.
+// Goods, progress and claims.
 static Json counted() {
     const Json all = harm::savedBelongings();
     Json counted = Json::object();
     for (auto& [key, value] : all.items())
-        if (harm::isCounted(key)) counted[key] = value;
+        if (harm::isCounted(key) || key == SavedKey::claimsKey) counted[key] = value;
     return counted;
 }
 
 // Beside a level's panel a sign advertises something else each time, and rivals score whenever the player looks. What
 // the device lays over the game isn't the panel's.
-static Words seenNow() { return seenBesides({"#RopeOffer", "#RaceCard", "#Reminders", "#Advertisement", "#Banner"}); }
+static Words seenNow() {
+    return seenBesides({"#RopeOffer", "#RaceCard", "#LikeFeverBoard panel", "#Reminders", "#Advertisement", "#Banner"});
+}
 
 static void wait(float seconds, const std::function<void()>& step) {
     for (int frames = int(seconds * 60); frames > 0; --frames) step();
@@ -156,9 +159,10 @@ std::string outstay(int seconds, const std::function<void()>& step) {
     if (std::ranges::min(endsInSight()) < reopening) return "";  // the next thing ends meanwhile
     const Words stayed = seenNow();
     const Json owned = counted();
-    if (!visit.repeat())
-        return visit.isOver() && stayed == first ? visit.told() + "is over, and what stayed open doesn't say so" : "";
+    const bool isBack = visit.repeat();
     if (counted() != owned) return "";  // closing it took what it had to give
+    if (!isBack)
+        return visit.isOver() && stayed == first ? visit.told() + "is over, and what stayed open doesn't say so" : "";
     const auto [fresh, ever] = visit.lookForAWhile();
 
     Words gone, come;

@@ -109,7 +109,8 @@ class Promise {
   public:
     explicit Promise(Control control) : control_(std::move(control)), button_(control_.node->need<Button>()) {
         listening_ = button_->clicked.add([this] { tapped_ = realTime(); });
-        subscriptions_.add(purchaseBanked(), [this](const Bought&) { hasPaid_ = true; });
+        subscriptions_.add(purchaseBanked(),
+                           [this](const Bought& it) { hasPaid_ |= control_.name.ends_with(it.product); });
     }
     ~Promise() {
         if (button_) button_->clicked.remove(listening_);
@@ -143,6 +144,7 @@ class Promise {
         if (harm::savedBelongings() == saved_ && (hasPaid_ || !isAnswered_))
             return control_.told() +
                    (hasPaid_ ? " was paid for, and brought nothing" : " brings nothing, and nothing says why");
+        if (control_.price == Control::money && !hasPaid_) return "";  // what came was bought before, of a slow store
         if (wasInVain()) return control_.told() + " takes its price, and brings nothing";
         auto came = [this](const std::string& goods) { return after_.at(goods) - before_.at(goods); };
         if (std::ranges::none_of(after_, [&](auto& it) { return came(it.first) > 0; }))

@@ -75,6 +75,25 @@ TEST_F(PickPlate, AnAdvertisementHelpsOnceARun) {
     EXPECT_EQ(PickPlateEvent_GameOverController::instance->DiamondCount(), 35);
 }
 
+TEST_F(PickPlate, ASlipOfTheFingerLosesNoBasket) {
+    auto slip = [] {
+        wait(1);
+        Input::pressBack();
+        wait(1);
+    };
+    pick(false);
+    pick(true);
+    slip();
+    button("PlatePlayOn").click();
+    finishShow();
+    slip();
+    button("PlateClaimAndExit").click();
+    EXPECT_TRUE(isBasketSaved());
+    slip();
+    EXPECT_FALSE(Scenes::find("PlateClaim"));
+    EXPECT_FALSE(isBasketSaved());
+}
+
 TEST_F(PickPlate, AListedLevelSpoilsTheFirstPlateThatIsTapped) {
     table().LevelIncCounter = PickPlateRules::get().badFoodCounter.front() - 1;
     pick(false);

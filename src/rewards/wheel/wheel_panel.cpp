@@ -59,6 +59,7 @@ void SpinnerEventHandler::ResetSpinner() {
 void SpinnerEventHandler::ChangeSpinner(SpinnerType type) {
     if (isSpinOn || std::exchange(currentSpinnerType, type) == type) return;
     if (IsPanelOpen()) showWheel();
+    if (infoPanel) InfoOpen();
 }
 
 // ------------------------------------------------------------------ Spins

@@ -23,6 +23,7 @@ static std::string percentText(double share) {
 }
 
 void SpinnerEventHandler::InfoOpen() {
+    if (infoPanel) infoPanel->destroy();
     const SpinWheelData& data = SpinWheelData::of(currentSpinnerType);
     infoPanel = view_->add("Odds");
     infoPanel->stretch();

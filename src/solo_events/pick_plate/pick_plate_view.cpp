@@ -195,11 +195,8 @@ void PickPlatEvent_WinController::addView(bool bigWin) {
     breathe(addIcon(panel, bigWin ? "trophy_gold" : "basket", {0, 140}, 92).node());
     shownRewards_ = panel.add("Haul");
     addRewardCards(*shownRewards_, PlateBasket::rewards(), {}, {580, 176});
-    auto claimIt = [this](Button& button) {
-        button.node().setActive(false);
-        ClaimRewardClick();
-    };
-    Button& button = addAction(panel, "PlateClaim", words("Claim"), "green", {0, -146}, {248, 80}, claimIt);
-    keepTrue(button.node(), PlateBasket::isThere, [this] { closeAll(); });  // another device has claimed it
+    ClaimButton = addAction(panel, "PlateClaim", words("Claim"), "green", {0, -146}, {248, 80},
+                            [this](Button&) { ClaimRewardClick(); });
+    keepTrue(ClaimButton->node(), PlateBasket::isThere, [this] { closeAll(); });  // another device has claimed it
     burst(panel, bigWin ? "confetti" : "stars", {0, 100});
 }

@@ -145,6 +145,7 @@ void Win::OpenGameWinPopup() {
 // Under a wrong clock the basket waits for a later visit.
 void Win::ClaimRewardClick() {
     if (PlateBasket::rewards().empty()) return;
+    ClaimButton->node().setActive(false);
     const std::string reached = "Rewards_LevelIncCounter_" + std::to_string(table().LevelIncCounter);
     if (!claim(*this, {.rewards = PlateBasket::rewards(),
                        .header = "PickPlate",

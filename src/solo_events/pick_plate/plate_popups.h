@@ -19,7 +19,7 @@ class PlatePopup : public Single<Self> {
     void onWake() override {
         popup = EventPopup::add(this->node(), "PlatePopup", [this] { leave(); });
     }
-    void leave() { popup->close(); }  // the cross and the back key
+    virtual void leave() { popup->close(); }  // the cross and the back key
 };
 
 class PickPlateEventFreePlayController : public PlatePopup<PickPlateEventFreePlayController> {
@@ -48,7 +48,7 @@ class PickPlateEvent_GameOverController : public PlatePopup<PickPlateEvent_GameO
     void GiveUpButtonClick();
     void PlayonDiamondButton(const Node& button);
     void PlayOnWatchAdButton();
-    void leave() {}  // the basket is too much to lose by a slip of the finger
+    void leave() override {}  // the basket is too much to lose by a slip of the finger
 
   private:
     void playOn();
@@ -64,10 +64,11 @@ class PickPlatEvent_WinController : public PlatePopup<PickPlatEvent_WinControlle
   public:
     void OpenGameWinPopup();
     void ClaimRewardClick();
-    void leave() { ClaimRewardClick(); }
+    void leave() override { ClaimRewardClick(); }
 
   private:
     void addView(bool bigWin);
     void closeAll();
+    Ref<Button> ClaimButton;
     Ref<Node> shownRewards_;
 };
