@@ -2,7 +2,6 @@
 
 #include <regex>
 
-#include "accounts/saved_keys.h"
 #include "core/services/utilities.h"
 #include "core/time/local_time.h"
 #include "devtools/finger.h"
@@ -15,6 +14,7 @@
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
 #include "shell/popups/open_popups.h"
+#include "shell/rewards/claim.h"
 
 using Words = std::set<std::string>;
 
@@ -67,12 +67,12 @@ std::vector<int> endsInSight() {
     return ends;
 }
 
-// Goods, progress and claims.
+// Goods and progress.
 static Json counted() {
     const Json all = harm::savedBelongings();
     Json counted = Json::object();
     for (auto& [key, value] : all.items())
-        if (harm::isCounted(key) || key == SavedKey::claimsKey) counted[key] = value;
+        if (harm::isCounted(key)) counted[key] = value;
     return counted;
 }
 
@@ -159,8 +159,11 @@ std::string outstay(int seconds, const std::function<void()>& step) {
     if (std::ranges::min(endsInSight()) < reopening) return "";  // the next thing ends meanwhile
     const Words stayed = seenNow();
     const Json owned = counted();
+    bool hasClaimed = false;
+    Subscriptions claims;
+    claims.add(claiming, [&hasClaimed](ClaimStep) { hasClaimed = true; });
     const bool isBack = visit.repeat();
-    if (counted() != owned) return "";  // closing it took what it had to give
+    if (hasClaimed || counted() != owned) return "";  // closing it took what it had to give
     if (!isBack)
         return visit.isOver() && stayed == first ? visit.told() + "is over, and what stayed open doesn't say so" : "";
     const auto [fresh, ever] = visit.lookForAWhile();
