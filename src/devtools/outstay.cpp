@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "core/services/utilities.h"
+#include "core/text_sound/localisation.h"
 #include "core/time/local_time.h"
 #include "devtools/finger.h"
 #include "devtools/harm/belongings.h"
@@ -149,6 +150,8 @@ void seeItEnd(int seconds, const std::function<void()>& step) {
 std::string outstay(int seconds, const std::function<void()>& step) {
     if (way.empty() || isMapBare() || Scenes::current() != "LevelScene") return "";
     if (GameUtilities::IsTimeMisMatched()) return "";  // what has days has given way to the notice that says so
+    const std::string& language = LocalizationManager::instance->ActiveLanguage();
+    if (language != LocalizationManager::DefaultLanguageCode) return "";  // its clocks couldn't be told from other words
     Visit visit(step);
     const Words first = seenNow();
     if (!visit.repeat() || seenNow() != first) return "";  // it shows something else each time
