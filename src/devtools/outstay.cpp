@@ -2,6 +2,7 @@
 
 #include <regex>
 
+#include "core/services/network.h"
 #include "core/services/utilities.h"
 #include "core/text_sound/localisation.h"
 #include "core/time/local_time.h"
@@ -149,7 +150,8 @@ void seeItEnd(int seconds, const std::function<void()>& step) {
 
 std::string outstay(int seconds, const std::function<void()>& step) {
     if (way.empty() || isMapBare() || Scenes::current() != "LevelScene") return "";
-    if (GameUtilities::IsTimeMisMatched()) return "";  // what has days has given way to the notice that says so
+    // What has days has given way to the notice that says so, and what needs a network to another.
+    if (GameUtilities::IsTimeMisMatched() || isOffline()) return "";
     const std::string& language = LocalizationManager::instance->ActiveLanguage();
     if (language != LocalizationManager::DefaultLanguageCode) return "";  // its clocks couldn't be told from other words
     Visit visit(step);

@@ -19,11 +19,9 @@ void BoosterBackPackCell::SetInfo(RewardType type, int purchaseAmount) {
 
 void BoosterBackPackCell::OnClick() { BoosterInfoPopupController::instance->OpenPopup(boosterType); }
 
-// The cells are made once; their counts change with every purchase and reward.
 void BoosterBackPackPopupController::SetBoosters() {
-    Node& list = *scrollView->content;
-    for (auto* cell : list.allBelow<BoosterBackPackCell>(true)) cell->SetInfo(cell->boosterType, cell->price);
     if (std::exchange(isGenerated, true)) return;
+    Node& list = *scrollView->content;
     for (const BoosterInfoClass& booster : boosterInfos)
         if (Catalogue::IsBoosterUnlocked(booster.rewardType))
             addBackpackCell(list).SetInfo(booster.rewardType, booster.purchaseAmount);

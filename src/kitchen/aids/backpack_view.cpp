@@ -22,6 +22,7 @@ BoosterBackPackCell& addBackpackCell(Node& list) {
     cell.HeaderText = addLabel(card, {}, style::body(20), {0, -44}, {132, 40});
     cell.QuanntityText = addBadge(card, "0", {46, 50}, "green");
     card.attach<Button>().clicked.add([&cell] { cell.OnClick(); });
+    keepFresh(card, [&cell] { cell.SetInfo(cell.boosterType, cell.price); });
     return cell;
 }
 
