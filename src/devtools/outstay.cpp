@@ -44,8 +44,11 @@ void noteWay() {
     const bool comesDown = !std::exchange(wasDown, Input::down()) && wasDown;
     if (comesDown && wasBare) way.clear();
     if (comesDown)
-        for (const life::Control& it : life::controlsInReach())
-            if (it.node.get() == Input::target()) way.push_back(nameOf(it));
+        for (const life::Control& it : life::controlsInReach()) {
+            if (it.node.get() != Input::target()) continue;
+            way.push_back(nameOf(it));
+            if (it.price == life::Control::money) way.clear();  // nobody pays twice to look again
+        }
     wasBare = isMapBare();
 }
 
