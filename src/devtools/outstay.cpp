@@ -156,7 +156,8 @@ std::string outstay(int seconds, const std::function<void()>& step) {
     // What has days has given way to the notice that says so, and what needs a network to another.
     if (GameUtilities::IsTimeMisMatched() || isOffline()) return "";
     const std::string& language = LocalizationManager::instance->ActiveLanguage();
-    if (language != LocalizationManager::DefaultLanguageCode) return "";  // its clocks couldn't be told from other words
+    if (language != LocalizationManager::DefaultLanguageCode)
+        return "";  // its clocks couldn't be told from other words
     Visit visit(step);
     const Words first = seenNow();
     if (!visit.repeat() || seenNow() != first) return "";  // it shows something else each time

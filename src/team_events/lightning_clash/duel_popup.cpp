@@ -103,7 +103,8 @@ void Popup::SetEventState() {
     search_.stop();
     Node& panel = popup_->open(*LightningClashStartCheck::instance, duelSize);
     addView(panel);
-    if (duel.eventState == Running) keepTrue(panel, [] { return duel.IsStartTimerOver(); }, [this] { SetEventState(); });
+    if (duel.eventState == Running)
+        keepTrue(panel, [] { return duel.IsStartTimerOver(); }, [this] { SetEventState(); });
     playSound(duel.eventState == Win ? "DuelWon" : duel.eventState == Loss ? "DuelLost" : "DuelThunder");
 }
 
