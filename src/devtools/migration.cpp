@@ -172,7 +172,12 @@ void UserDataMigrator::WriteToNewLeaderBoardDataPath() {
 
 void UserDataMigrator::ConvertToNewUserPath(const std::string& uniqueId) {
     const UserPlatformData* entry = oldMap_.withId(uniqueId);
-    if (!entry || isSomebodyElses(*entry)) return;
+    if (!entry) {
+        ++failures;
+        log_ << "Failed: the old map has no " << uniqueId << "\n";
+        return;
+    }
+    if (isSomebodyElses(*entry)) return;
     log_ << "Conversion Start for : " << uniqueId << "\n";
     for (const PlatformIds& accounts : entry->platformIds) {
         log_ << "Checking for platform : " << accounts.platform << "\n";

@@ -20,10 +20,10 @@ USER, TEAM, MATES = W + "LBDataNewTST/", W + "LBTeam/7", "UserGameFriendDataBase
 DEEP = "[" * 21 + "]" * 21
 
 
-def commit(game, path, fields, kind="merge"):
+def commit(game, path, fields, kind="merge", more=""):
     """`fields` as text, since Python's JSON neither repeats a name nor keeps how a number was written."""
     try:
-        return game.ask("SELECT door.commit($1, $2)", '[{"kind":"%s","path":"%s","fields":%s}]' % (kind, path, fields), "[]")
+        return game.ask("SELECT door.commit($1, $2)", '[{"kind":"%s","path":"%s","fields":%s}%s]' % (kind, path, fields, more), "[]")
     except Refused as why:
         return str(why)
 
@@ -43,8 +43,8 @@ class Documents(unittest.TestCase):
         for game in (self.ann, self.eve):
             game.ask("SELECT door.take_id($1, $2)", "UniqueIDRoot/UniqueIDDoc", "UniqueIDDocName")
         commit(self.ann, USER + ANN, '{"DisplayName":"Ann","ReachLevel":50,"TeamID":""}')
-        commit(self.ann, TEAM, '{"TeamID":"7","Leader":"1","TeamName":"Owls","TeamType":"Private","TrmScore":5}', "set")
-        commit(self.ann, USER + ANN, '{"TeamID":"7"}')
+        commit(self.ann, TEAM, '{"TeamID":"7","Leader":"1","TeamName":"Owls","TeamType":"Private","TrmScore":5}', "set",
+               ',{"kind":"merge","path":"%s","fields":{"TeamID":"7"}}' % (USER + ANN))
         commit(self.ann, MATES + ANN, '{"UserGameFriendsData":"{\\"gameFriendRequests\\":[],\\"gameFriends\\":[]}"}')
         commit(self.eve, USER + EVE, '{"DisplayName":"Eve","ReachLevel":5,"TeamID":""}')
 
@@ -79,7 +79,8 @@ class Documents(unittest.TestCase):
     def test_what_is_there_already_is_mended(self):
         for name, body in (("a", '{"Country":"Peru","Slogan":%s}' % DEEP), ("b", '{"c":1e30,%s"d":5}' % ('"a":1,' * 9900)), ("c", '{"a":1.5}')):
             database.sql(DB, "INSERT INTO cloud.documents VALUES ('Things', :'name', :'body', '5')", name=name, body=body)
-        subprocess.run([TOOLS / "cloud", "setup"], check=True)
+        subprocess.run([TOOLS / "cloud", "setup", "--restored"], check=True)
+        self.assertGreater(json.loads(stored("UniqueIDRoot/UniqueIDDoc"))["UniqueIDDocName"], 1_000_000)
         self.assertEqual([stored("Things/" + name) for name in "abc"], ['{"Country":"Peru"}', '{"a":1,"d":5}', '{"a":1.5}'])
 
 

@@ -10,14 +10,21 @@ from pathlib import Path
 
 sys.dont_write_bytecode = True
 sys.path.insert(0, str(Path(__file__).parents[2] / "tools/server"))
+import database
 import scratch
 
 PLAYER, CLOUD = sys.argv.pop(), str(Path(__file__).parents[2] / "tools/cloud")
 SERVER = Path(os.environ["PGHOST"])
+TRUST = f"?sslrootcert={SERVER}/data/server.crt"
+ENDLESS = "WITH RECURSIVE t (a) AS (VALUES (1) UNION ALL SELECT a FROM t) SELECT FROM t WHERE a IS NULL"
 
 
-def add_player(name):
-    return subprocess.check_output([CLOUD, "add-player", name, "--host", "localhost:" + os.environ["PGPORT"]], text=True).strip()
+def add_player(*asked):
+    return subprocess.check_output([CLOUD, "add-player", *asked, "--host", "localhost:" + os.environ["PGPORT"]], text=True).strip()
+
+
+def lets_in(address):
+    return subprocess.run(["psql", "-Xqc", "", address + TRUST], stderr=subprocess.DEVNULL).returncode == 0
 
 
 def play(words, **settings):
@@ -55,12 +62,11 @@ until 5 see "Online: 1/1"
 
 class Login(unittest.TestCase):
     def test_only_the_address_gets_in(self):
-        trust = f"?sslrootcert={SERVER}/data/server.crt"
         old, address = add_player("Zoé \"O'Hara\""), add_player("Zoé \"O'Hara\"")
         subprocess.run([CLOUD, "setup"], check=True)  # once more, on a database in use
-        self.assertEqual(reach(address + trust).stderr, "")
+        self.assertEqual(reach(address + TRUST).stderr, "")
         told = ""
-        for wrong in (old + trust, address, address + "?sslmode=disable", address + "?no such thing",
+        for wrong in (old + TRUST, address, address + "?sslmode=disable", address + "?no such thing",
                       address.replace("localhost", "[local"), address.replace("://", ":/")):
             outcome = reach(wrong)
             self.assertNotEqual(outcome.returncode, 0)
@@ -69,11 +75,24 @@ class Login(unittest.TestCase):
             self.assertNotIn(it.split(":")[2].split("@")[0], told + (SERVER / "log").read_text())
 
     def test_a_name_is_free_again(self):
-        trust = f"?sslrootcert={SERVER}/data/server.crt"
-        old = add_player("Removed")
-        subprocess.run([CLOUD, "remove-player", "Removed"], check=True)
-        self.assertNotEqual(reach(old + trust).returncode, 0)
-        self.assertEqual(reach(add_player("Removed") + trust).stderr, "")
+        """At once, whatever its last holder is doing, whose number it can lead to again."""
+        old = add_player("Removed", "--player", "17")
+        busy = subprocess.Popen(["psql", "-Xqc", ENDLESS, old + TRUST], stderr=subprocess.DEVNULL)
+        time.sleep(1)
+        self.assertIn("17", subprocess.check_output([CLOUD, "remove-player", "Removed"], text=True))
+        self.assertNotEqual(busy.wait(5), 0)
+        self.assertFalse(lets_in(old))
+        self.assertTrue(lets_in(add_player("Removed")))
+
+    def test_who_is_only_half_there(self):
+        """Logins and documents may come from backups of different days."""
+        for lose in ("DELETE FROM cloud.players WHERE login = 'Half'", 'DROP ROLE "Half"', 'ALTER ROLE "Half" NOLOGIN'):
+            with self.subTest(lose):
+                add_player("Half")
+                database.sql(os.environ["PGDATABASE"], lose)
+                self.assertTrue(lets_in(add_player("Half")))
+                database.sql(os.environ["PGDATABASE"], lose)
+                subprocess.run([CLOUD, "remove-player", "Half"], check=True, stdout=subprocess.DEVNULL)
 
     def test_what_is_no_name_for_a_player(self):
         for act, name in (("add-player", os.environ["PGUSER"]), ("add-player", "x" * 64), ("remove-player", os.environ["PGUSER"]),

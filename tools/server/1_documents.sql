@@ -120,7 +120,7 @@ BEGIN
                           FROM (SELECT entry, min(place) AS place
                                 FROM jsonb_array_elements(given->'$union') WITH ORDINALITY AS it (entry, place)
                                 GROUP BY entry) AS added
-                          WHERE entry <> ALL (ARRAY(SELECT jsonb_array_elements(before))));
+                          WHERE entry NOT IN (SELECT jsonb_array_elements(before)));  -- hashed: however many there are
     END IF;
     RETURN given;
 END $$;
@@ -175,16 +175,18 @@ END $$;
 
 -- ------------------------------------------------------------------ Taking turns
 
--- Ends the players' sessions that do anything else than a game does. A game only calls the door's functions, one at a
--- time and with parameters, and is never idle within a transaction. Time-outs can't do that: any login lifts its own. How
--- long a call takes doesn't matter: on a busy server those of honest games take seconds.
+-- Ends the sessions of who is a player no more, and of players who do anything else than a game does. A game only calls
+-- the door's functions, one at a time and with parameters, and is never idle within a transaction. Time-outs can't do
+-- that: any login lifts its own. How long a call takes doesn't matter: on a busy server those of honest games take seconds.
 CREATE OR REPLACE FUNCTION cloud.end_strangers() RETURNS void LANGUAGE plpgsql AS $$
 BEGIN
     PERFORM pg_stat_clear_snapshot();
     PERFORM pg_terminate_backend(pid) FROM pg_stat_activity
-    WHERE datname = current_database() AND pid <> pg_backend_pid() AND usename IN (SELECT login FROM cloud.players)
-      AND (query !~ '^(SELECT (\* FROM )?door\.[a-z_]+\(\$1(, \$2)?\))?$'
-           OR state ^@ 'idle in transaction' AND state_change < clock_timestamp() - interval '1 second');
+    WHERE datname = current_database() AND pid <> pg_backend_pid()
+      AND (usesysid IS NOT NULL AND usename IS NULL
+           OR usename IN (SELECT login FROM cloud.players)
+              AND (query !~ '^(SELECT (\* FROM )?door\.[a-z_]+\(\$1(, \$2)?\))?$'
+                   OR state ^@ 'idle in transaction' AND state_change < clock_timestamp() - interval '1 second'));
 END $$;
 
 -- The second in which that was done last.

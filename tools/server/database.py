@@ -31,7 +31,16 @@ def sql(database, statements, **values):
     return done.stdout.strip()
 
 
-def set_up(database):
+# This server may count its transactions anew. And the numbers of those who first signed in after the backup aren't given
+# to others.
+AFTER_A_RESTORE = """
+    UPDATE cloud.documents SET tx = pg_current_xact_id();
+    TRUNCATE cloud.changes;
+    SELECT cloud.store(path, cloud.written(cloud.stored(path), 'merge', '{"UniqueIDDocName": {"$increment": 1000000}}'))
+    FROM (VALUES ('UniqueIDRoot/UniqueIDDoc')) AS counter (path);"""
+
+
+def set_up(database, restored=False):
     if not sql("postgres", "SELECT 1 FROM pg_database WHERE datname = :'name'", name=database):
         sql("postgres", """CREATE DATABASE :"name" TEMPLATE template0 ENCODING 'UTF8'""", name=database)
     files = sorted(Path(__file__).parent.glob("[0-9]_*.sql"))
@@ -39,12 +48,14 @@ def set_up(database):
     waits = False
     while True:  # all games wait behind who waits for a table, so never for long
         try:
-            return sql(database, f"\\set VERBOSITY verbose\nBEGIN; SET LOCAL lock_timeout = '1s';\n{statements}COMMIT; CALL cloud.mend();")
+            return sql(database, f"\\set VERBOSITY verbose\nBEGIN; SET LOCAL lock_timeout = '1s';\n{statements}"
+                                 f"{AFTER_A_RESTORE if restored else ''}COMMIT; CALL cloud.mend();")
         except SystemExit as failure:
             if LOCK_TIMEOUT not in str(failure):
                 raise
         if not waits:
-            print("Somebody reads all tables, perhaps a backup. This goes on as soon as they are done.", file=sys.stderr)
+            print("The tables are in use, by a backup or by writes that wait for a lost standby. This goes on once that is over.",
+                  file=sys.stderr)
         waits = True
         sql(database, "SELECT cloud.end_strangers()")
         time.sleep(BETWEEN_TRIES)
@@ -60,31 +71,41 @@ def verifier(password):
     return f"SCRAM-SHA-256${rounds}:{salt}${stored}:{server}"
 
 
-def add_player(database, name, host):
-    """Returns the address. A player who is there already gets a new password and keeps everything else."""
+# The logins that add_player has made. After a restore one may be known to the server alone, or only to the documents.
+LOGINS = """SELECT rolname FROM pg_roles JOIN pg_auth_members ON member = pg_roles.oid
+            WHERE roleid = 'brisolo_player'::regrole AND rolname <> 'brisolo_gateway'"""
+
+
+def add_player(database, name, host, player=""):
+    """Returns the address. A player who is there already gets a new password and keeps everything else; who was removed gets
+    it back with their number."""
     if len(name.encode()) > LONGEST_NAME:
         raise SystemExit(f"A name has {LONGEST_NAME} bytes at most.")
     password = secrets.token_urlsafe(24)
     sql(database, f"""
         BEGIN;
-        SELECT NOT EXISTS (SELECT FROM cloud.players WHERE login = :'name') AS is_new \\gset
+        SELECT NOT EXISTS (SELECT FROM pg_roles WHERE rolname = :'name') AS is_new \\gset
         \\if :is_new
-            CREATE ROLE :"name" LOGIN IN ROLE brisolo_player CONNECTION LIMIT {CONNECTIONS_A_LOGIN};
+            CREATE ROLE :"name" IN ROLE brisolo_player CONNECTION LIMIT {CONNECTIONS_A_LOGIN};
             ALTER ROLE :"name" SET statement_timeout = '10s';
             ALTER ROLE :"name" SET idle_in_transaction_session_timeout = '5s';
             ALTER ROLE :"name" SET temp_file_limit = '64MB';
-            INSERT INTO cloud.players VALUES (:'name');
         \\endif
-        ALTER ROLE :"name" PASSWORD '{verifier(password)}';
-        COMMIT;""", name=name)
+        SELECT cloud.refuse('this login is not for playing') WHERE :'name' NOT IN ({LOGINS});
+        INSERT INTO cloud.players VALUES (:'name', nullif(:'player', ''))
+        ON CONFLICT (login) DO UPDATE SET id = coalesce(excluded.id, players.id);
+        ALTER ROLE :"name" LOGIN PASSWORD '{verifier(password)}';
+        COMMIT;""", name=name, player=player)
     return f"postgresql://{quote(name, safe='')}:{password}@{host}/{quote(database, safe='')}"
 
 
 def remove_player(database, name):
-    """What they have written stays, as that of anybody who plays no more."""
-    sql(database, """
+    """What they have written stays, as that of anybody who plays no more. Returns the number under which it lies."""
+    return sql(database, f"""
         BEGIN;
-        DELETE FROM cloud.players WHERE login = :'name' RETURNING login \\gset
-        DROP ROLE :"login";
+        SELECT cloud.refuse('there is no such player') WHERE :'name' NOT IN ({LOGINS} UNION SELECT login FROM cloud.players);
+        SELECT count(pg_terminate_backend(pid)) AS ended FROM pg_stat_activity WHERE usename = :'name' \\gset
+        DELETE FROM cloud.players WHERE login = :'name' RETURNING id;
+        DROP ROLE IF EXISTS :"name";
         COMMIT;
-        SELECT pg_terminate_backend(pid) FROM pg_stat_activity WHERE usename = :'name';""", name=name)
+        SELECT cloud.end_strangers();""", name=name)
