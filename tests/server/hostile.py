@@ -149,6 +149,9 @@ REFUSED = {
     "add a field to it": commit(write(team(10), {"Junk": JUNK})),
     "found a team with a leader of another type": commit(write(team(30), {"Leader": 3, "TeamType": "Public"}, "set")),
     "found one without a number": commit(write(team("x"), {"Leader": EVE}, "set")),
+    "found one and stay away": commit(write(team(30), {"Leader": EVE, "TeamType": "Public"}, "set")),
+    "found one that is long to read": commit(write(user(EVE), {"TeamID": "30"}), write(
+        team(30), {"Leader": EVE, "TeamType": "Public", "TeamName": JUNK[:2000], "TeamDESC": JUNK[:2000]}, "set")),
 
     "chat in a rival's team": commit(write(chat(10, EVE), {str(NOW): "ChatType:Boo"})),
     "tell it of a new member who isn't one": commit(write(chat(10, EVE), {str(NOW): "JoinedTeamType:Eve has joined the Team"})),
@@ -178,6 +181,8 @@ REFUSED = {
     "pad the world's request": commit(write(ROOM + ANN, {"5": message(ANN, f"1/3/{{1_3:{NOW}}},", 3, 5) + " " * 9000}),
                                       write(ROOM + EVE, {str(NOW): message(EVE, ANN, 5)})),
     "mark the world's request without a life": commit(write(ROOM + ANN, {"5": message(ANN, "1/3/{1_3:9},", 3, 5)})),
+    "mark it with another message": commit(write(ROOM + ANN, {"5": message(ANN, "1/3/{1_3:9},", 3, 5)}),
+                                           write(ROOM + EVE, {str(NOW): message(EVE, "Boo")})),
 
     "give a stranger a life": commit(write(lives(ANN), {str(NOW): "3:Eve"})),
     "take one": commit(write(lives(ANN), {"5": {"$delete": True}})),
@@ -247,14 +252,29 @@ BOUNDED = {
     "tell of him for ever": (
         "".join(commit(write(chat(20, TIM), {str(n): "JoinedTeamType:Tim has joined the Team" for n in range(start, start + 500)}))
                 for start in range(1000, 6000, 500)), lambda: len(stored(chat(20, TIM))) <= 3000),
+    "take back a life": (
+        commit(write(ROOM + ANN, {"5": message(ANN, "1/3/{1_3:9},", 3, 5)}), write(ROOM + EVE, {"9": message(EVE, ANN, 5, 9)}))
+        + commit(write(ROOM + EVE, {"9": {"$delete": True}})) + commit(write(ROOM + EVE, {"9": message(EVE, "Boo", 2, 9)})),
+        lambda: stored(ROOM + EVE)["9"] == message(EVE, ANN, 5, 9) and "1/3" in stored(ROOM + ANN)["5"]),
     "flood the world's chat": (
         "".join(commit({"kind": "merge", "path": ROOM + EVE, "fields": {str(NOW - n): message(EVE, "Buy!", sent=NOW - n)
                                                                           for n in range(start, start + 100)}})
                 for start in range(0, 1000, 100)), lambda: len(stored(ROOM + EVE)) <= 300),
+    "add much to a long list": (
+        commit(write(save(EVE), {"a": list(range(100_000))}, "set"))
+        + commit(write(save(EVE), {"a": {"$union": [str(n) for n in range(20_000)]}})),
+        lambda: len(stored(save(EVE))["a"]) == 120_000),  # compared one by one, that would take minutes
+    "change a little of it all day": (
+        "".join(commit(write(save(EVE), {"b": n})) for n in range(5)),
+        lambda: int(database.sql(DATABASE, "SELECT bytes FROM cloud.players WHERE login = 'Eve'")) > 5_000_000),
+    "found teams without end": (
+        "".join(commit(write(user(EVE), {"TeamID": str(n)}), write(team(n), {"Leader": EVE, "TeamType": "Public"}, "set"))
+                for n in range(30, 40)),
+        lambda: stored(team(30)) and not stored(team(31))),
 }
 
 # What Eve leaves open while Ann writes.
-ENDLESS = "WITH RECURSIVE t AS (SELECT 1 UNION ALL SELECT 1 FROM t) SELECT FROM t, t AS u WHERE false;"
+ENDLESS = "WITH RECURSIVE t (a) AS (VALUES (1) UNION ALL SELECT a FROM t) SELECT FROM t WHERE a IS NULL;"
 HELD = {
     "a condition that fails": commit(write(user(EVE), {}), conditions=[{"path": user(ANN), "version": -1}]),
     "a condition alone": commit(conditions=[{"path": user(ANN), "version": 0}]),

@@ -105,6 +105,8 @@ def main():
     database.sql(base, "SELECT door.commit(:'writes', '[]')", writes=json.dumps([
         {"kind": "set", "path": path, "fields": fields} for path, fields in {
             **{WORLD + "LBDataNewTST/" + who: {"TeamID": "7", "ReachLevel": 1, "AvtarPic": 50, "DisplayName": who} for who in (ANN, BOB)},
+            WORLD + "LBDataNewTST/" + EVE: {"TeamID": "8", "ReachLevel": 1},
+            WORLD + "LBTeam/8": {"Leader": EVE, "TeamType": "Public"},
             WORLD + "LBTeam/7": {"Leader": ANN, "TeamType": "Private", "TeamName": "Owls", "TeamUserIDs": "1,2", "TrmScore": 5},
             "UserGameFriendshipDataBase/f": {"UserGameFriendShipData": '{"friendIds":["1","2"]}'},
             WORLD + "Inbox/5": {"messageText": "A gift", "messageRewardData": [{"Amount": 250, "SelectRewardType": 1}]}}.items()]))

@@ -154,6 +154,20 @@ END $$;
 
 -- ------------------------------------------------------------------ Users
 
+-- A team begins with its first member (may_write_team) and ends with its last, so there are no more of them than players.
+CREATE OR REPLACE FUNCTION cloud.may_leave(team text, batch jsonb) RETURNS boolean LANGUAGE plpgsql AS $$
+DECLARE
+    path text := cloud.world('LBTeam/' || team);
+BEGIN
+    IF team = '' THEN
+        RETURN true;
+    END IF;
+    PERFORM cloud.lock(2, cloud.lock_number(team));  -- two must not both rely on the other to stay
+    RETURN coalesce(batch->path, cloud.stored(path)::jsonb, 'null') = 'null'
+        OR EXISTS (SELECT FROM cloud.documents WHERE collection = cloud.world('LBDataNewTST') AND "TeamID" = team
+                                                     AND cloud.team_of(id, batch) = team);
+END $$;
+
 CREATE OR REPLACE FUNCTION cloud.may_join(me text, team text, level bigint, batch jsonb) RETURNS boolean
 LANGUAGE plpgsql AS $$
 DECLARE
@@ -181,7 +195,8 @@ BEGIN
        OR 'LastUpdateTime' = ANY (changed) AND NOT cloud.is_past(cloud.whole(new->>'LastUpdateTime')) THEN
         RETURN false;  -- it goes to everybody who is online
     ELSIF player = me THEN
-        RETURN is_in IN ('', was_in) OR cloud.may_join(me, is_in, cloud.whole(new->>'ReachLevel'), batch);
+        RETURN is_in = was_in OR cloud.may_leave(was_in, batch)
+                                 AND (is_in = '' OR cloud.may_join(me, is_in, cloud.whole(new->>'ReachLevel'), batch));
     ELSIF old IS NULL OR new IS NULL THEN
         RETURN false;
     END IF;
@@ -235,10 +250,11 @@ DECLARE
 BEGIN
     IF new IS NULL THEN
         RETURN cloud.may_dissolve(me, team);
-    ELSIF NOT changed <@ (numbers || texts) OR NOT cloud.are_sound(changed, new, texts, numbers) THEN
-        RETURN false;
+    ELSIF NOT changed <@ (numbers || texts) OR NOT cloud.are_sound(changed, new, texts, numbers)
+          OR octet_length(new::text) > greatest(4000, octet_length(old::text)) THEN
+        RETURN false;  -- every game reads all teams
     ELSIF old IS NULL THEN
-        RETURN new->>'Leader' = me AND team ~ '^[0-9]{1,18}$';
+        RETURN new->>'Leader' = me AND team ~ '^[0-9]{1,18}$' AND cloud.team_of(me, batch) = team;
     END IF;
     IF team IN (cloud.team_of(me), cloud.team_of(me, batch)) THEN
         allowed := allowed || '{TeamRequest, Help}';
@@ -305,7 +321,7 @@ BEGIN
         WHERE cloud.may_touch_entry(me, team, sender, old->>key, new->>key, batch) IS NOT TRUE);
 END $$;
 
--- An old message may go, and a life that waits for its asker with them, or after a month.
+-- An old message may go. A life that waits for its asker goes with them, or after a month.
 CREATE OR REPLACE FUNCTION cloud.may_delete_message(me text, message jsonb, sent bigint, newest_to_trim bigint)
 RETURNS boolean LANGUAGE sql STABLE
     RETURN CASE WHEN message->'chatMessageType' = '5'
@@ -313,30 +329,34 @@ RETURNS boolean LANGUAGE sql STABLE
                      AND sent <= newest_to_trim
                 ELSE sent <= newest_to_trim END;
 
+-- The lives that a player sends to another with this document of theirs.
+CREATE OR REPLACE FUNCTION cloud.lives_sent(asker text, old jsonb, new jsonb) RETURNS bigint LANGUAGE sql STABLE
+    RETURN (SELECT count(*) FROM unnest(cloud.changed(old, new)) AS key
+            WHERE cloud.parsed(new->>key) @> jsonb_build_object('chatMessageType', 5, 'chatMessage', asker));
+
 CREATE OR REPLACE FUNCTION cloud.may_write_global_chat(me text, room text, sender text, old jsonb, new jsonb, batch jsonb)
 RETURNS boolean LANGUAGE plpgsql STABLE AS $$
 DECLARE
     changed text[] := cloud.changed(old, new);
+    written text[] := ARRAY(SELECT key FROM unnest(changed) AS key WHERE new ? key);
     newest_to_trim bigint;
 BEGIN
-    IF sender = me THEN
-        RETURN (SELECT count(*) FROM jsonb_object_keys(new)) <= 300 AND NOT EXISTS (
-            SELECT FROM unnest(changed) AS key
-            WHERE new ? key AND (cloud.is_message_of(me, cloud.parsed(new->>key))
-                                 AND cloud.parsed(new->>key)->>'chatTime' = key) IS NOT TRUE);
-    END IF;
-    IF EXISTS (SELECT FROM unnest(changed) AS key WHERE new->key IS NULL) THEN
+    IF written <> changed THEN
         SELECT cloud.whole(key) AS sent INTO newest_to_trim
         FROM cloud.documents, json_object_keys(body) AS key WHERE collection = room
         ORDER BY sent DESC NULLS LAST OFFSET 200 LIMIT 1;
     END IF;
-    RETURN old IS NOT NULL AND NOT EXISTS (
-        SELECT FROM unnest(changed) AS key
-        WHERE CASE WHEN new->key IS NULL
-                   THEN cloud.may_delete_message(me, cloud.parsed(old->>key), cloud.whole(key), newest_to_trim)
+    RETURN CASE WHEN sender = me THEN (SELECT count(*) FROM jsonb_object_keys(new)) <= 300
+                -- Each request that is marked as helped takes a life, which is a message of its own.
+                ELSE old IS NOT NULL AND (written = '{}' OR cardinality(written) <= cloud.lives_sent(
+                    sender, cloud.stored(room || '/' || me)::jsonb, nullif(batch->(room || '/' || me), 'null'))) END
+       AND NOT EXISTS (
+        SELECT FROM unnest(changed) AS key, cloud.parsed(old->>key) AS was, cloud.parsed(new->>key) AS becomes
+        WHERE CASE WHEN sender = me AND was->'chatMessageType' IS DISTINCT FROM '5'
+                   THEN new->key IS NULL OR cloud.is_message_of(me, becomes) AND becomes->>'chatTime' = key
+                   WHEN new->key IS NULL THEN cloud.may_delete_message(me, was, cloud.whole(key), newest_to_trim)
                    ELSE jsonb_typeof(new->key) = 'string' AND cloud.is_compact(new->>key)
-                        AND cloud.adds_help_to(me, cloud.parsed(old->>key), cloud.parsed(new->>key))
-                        AND batch ? (room || '/' || me) END IS NOT TRUE);  -- the life is a message of its own
+                        AND cloud.adds_help_to(me, was, becomes) END IS NOT TRUE);
 END $$;
 
 -- ------------------------------------------------------------------ Lives and friends

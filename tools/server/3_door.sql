@@ -219,24 +219,30 @@ END $$;
 
 -- ------------------------------------------------------------------ Writing
 
--- A player's writes of one day may fill a part of the disk, and not all of it.
+-- What a player's batch costs the others follows from the bytes that its writes read and write in turn. Each document
+-- costs as much as 2,000 more, also one that is only compared.
+DROP FUNCTION IF EXISTS cloud.is_light(json);
+CREATE OR REPLACE FUNCTION cloud.weight(writes json, conditions json) RETURNS bigint LANGUAGE sql STABLE
+    RETURN (SELECT coalesce(sum(times * (coalesce(octet_length(cloud.stored(name)::text), 0) + added + 2000)), 0)
+            FROM (SELECT one->>'path' AS name, count(*) AS times, coalesce(sum(octet_length(one->>'fields')), 0) AS added
+                  FROM json_array_elements(writes) AS one GROUP BY name) AS document)
+         + json_array_length(conditions) * 2000;
+
+-- Others may wait for whoever writes, so a batch has a bound, before anything is locked, and a short time after that. What
+-- is written lies on the disk, so a day has one, too.
 CREATE OR REPLACE FUNCTION cloud.count_bytes(player name, added bigint) RETURNS void LANGUAGE plpgsql AS $$
 DECLARE
     sum bigint;
 BEGIN
+    IF added > 3000000 THEN
+        PERFORM cloud.refuse('the batch is too large');
+    END IF;
     UPDATE cloud.players SET day = current_date, bytes = CASE WHEN day = current_date THEN bytes ELSE 0 END + added
     WHERE login = player RETURNING bytes INTO sum;
     IF sum > 300000000 THEN
         PERFORM cloud.refuse('too much for one day');
     END IF;
 END $$;
-
--- Others may wait for whoever writes. So a player's batch has a bound for all the bytes that its writes read and write in
--- turn, which is known before anything is locked, and a short time after that.
-CREATE OR REPLACE FUNCTION cloud.is_light(writes json) RETURNS boolean LANGUAGE sql STABLE
-    RETURN (SELECT coalesce(sum(times * (coalesce(octet_length(cloud.stored(name)::text), 0) + added)), 0) <= 8000000
-            FROM (SELECT one->>'path' AS name, count(*) AS times, coalesce(sum(octet_length(one->>'fields')), 0) AS added
-                  FROM json_array_elements(writes) AS one GROUP BY name) AS document);
 
 CREATE OR REPLACE FUNCTION cloud.keep_to_time(me text, since timestamptz) RETURNS void LANGUAGE plpgsql AS $$
 BEGIN
@@ -280,8 +286,8 @@ BEGIN
         END IF;
         keys := keys || cloud.lock_number(path);
     END LOOP;
-    IF me IS NOT NULL AND NOT cloud.is_light(writes) THEN
-        PERFORM cloud.refuse('the batch is too large');
+    IF me IS NOT NULL THEN
+        PERFORM cloud.count_bytes(caller.login, cloud.weight(writes, conditions));
     END IF;
     FOR key IN SELECT DISTINCT unnest(keys) ORDER BY 1 LOOP
         PERFORM cloud.lock(1, key);
@@ -311,7 +317,6 @@ BEGIN
     END LOOP;
 
     IF me IS NOT NULL THEN
-        PERFORM cloud.count_bytes(caller.login, octet_length(writes::text));
         SELECT jsonb_object_agg(one.path, one.body) INTO batch FROM unnest(paths, bodies) AS one (path, body);
         FOR place IN 1 .. cardinality(paths) LOOP
             PERFORM cloud.keep_to_time(me, locked_at);

@@ -187,6 +187,7 @@ TEST_P(CloudRules, WhoMayWriteWhat) {
          move(loner, "").remove(team(50)).remove(chat(50, outsider)).remove(root + "LBChat/50"),
          {loner},
          {}},
+        {"leave nobody behind in it", move(loner, ""), {}, {loner}},
         {"dissolve another's", remove(team(50)), {}, {lead}},
 
         {"chat", merge(chat(10, mate), {{"9", "ChatType:Hi"}}), {mate}, {lead}},
