@@ -125,6 +125,7 @@ void Conversation::welcome() {
     login_ = &login;
     ++login.games;
     step_ = playing;
+    salt_ = password_->salt();
     password_.reset();
     Message(toSay, 'R').number(passed, 4);
     Message(toSay, 'S').text("client_encoding").text("UTF8");
@@ -172,7 +173,7 @@ void Conversation::bind(std::string_view message) {
 // What is too long is let go as it comes: it would have to wait here for however slow a reader.
 void Conversation::answerRow(const PGresult* row) {
     if (step_ == lookUp) {
-        password_ = std::make_unique<PasswordCheck>(PQgetvalue(row, 0, 0), name_);
+        password_ = std::make_unique<PasswordCheck>(PQgetvalue(row, 0, 0));
         return;
     }
     if (answer_.size() > longestAnswer) return;

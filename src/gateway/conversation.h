@@ -50,6 +50,7 @@ class Conversation {
 
     Login* login() { return login_; }  // none until the password is checked
     const std::string& name() const { return name_; }
+    const std::string& salt() const { return salt_; }  // of the password that was checked
 
   private:
     enum Step { greeting, lookUp, challenge, proof, playing };
@@ -65,7 +66,7 @@ class Conversation {
     Logins& logins_;
     const std::string database_;
     Step step_ = greeting;
-    std::string heard_, name_, answer_;
+    std::string heard_, name_, salt_, answer_;
     std::unique_ptr<PasswordCheck> password_;
     std::optional<Question> bound_;
     Login* login_ = nullptr;

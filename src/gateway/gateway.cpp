@@ -26,7 +26,7 @@ constexpr size_t mostNewcomers = 2000, otherDescriptors = 100;
 constexpr size_t requestSize = 8;  // for encryption: the length and one of these
 constexpr uint32_t tlsRequest = 80877103, kerberosRequest = 80877104;
 constexpr size_t heardAtOnce = 16384, saidAtOnce = 1 << 18;  // a TLS record; what others can wait for
-constexpr const char* sayWhoAsks = "SELECT set_config('door.player', $1, true)";
+constexpr const char* sayWhoAsks = "SELECT gateway.speak_for($1, $2)";
 
 void set(int descriptor, int level, int option, int value) {
     setsockopt(descriptor, level, option, &value, sizeof value);
@@ -202,7 +202,7 @@ void Link::ask(Player& player) {
     if (player.talk.login()) turn_ = std::make_unique<Turn>(*player.talk.login());
     const Question& question = *player.talk.question;
     asked_ = {Clock::now(), player.talk.login() ? player.talk.name() : "", question.sql};
-    if (postgres::ask(connection_, sayWhoAsks, {asked_.who}) &&
+    if (postgres::ask(connection_, sayWhoAsks, {asked_.who, player.talk.salt()}) &&
         postgres::ask(connection_, question.sql, question.values) && PQpipelineSync(connection_.get()))
         send();
     else

@@ -13,7 +13,7 @@
 namespace gateway {
 namespace {
 
-constexpr size_t nonceSize = 18, saltSize = 16;
+constexpr size_t nonceSize = 18;
 
 const uint8_t* raw(std::string_view bytes) { return reinterpret_cast<const uint8_t*>(bytes.data()); }
 uint8_t* raw(std::string& bytes) { return reinterpret_cast<uint8_t*>(bytes.data()); }
@@ -56,19 +56,13 @@ std::string_view take(std::string_view& list, char name) {
 
 }  // namespace
 
-PasswordCheck::PasswordCheck(const std::string& kept, const std::string& login) {
-    static const std::string secret = random(SHA256_DIGEST_LENGTH);
+PasswordCheck::PasswordCheck(const std::string& kept) {
     const size_t rounds = kept.find('$') + 1, salt = kept.find(':') + 1, stored = kept.find('$', salt) + 1,
                  server = kept.find(':', stored) + 1;
-    if (rounds && salt && stored && server) {
-        rounds_ = kept.substr(rounds, salt - rounds - 1);
-        salt_ = kept.substr(salt, stored - salt - 1);
-        storedKey_ = decoded(std::string_view(kept).substr(stored, server - stored - 1));
-        serverKey_ = decoded(std::string_view(kept).substr(server));
-    } else {
-        rounds_ = "4096";
-        salt_ = encoded(signature(secret, login).substr(0, saltSize));  // always the same, as a real one
-    }
+    rounds_ = kept.substr(rounds, salt - rounds - 1);
+    salt_ = kept.substr(salt, stored - salt - 1);
+    storedKey_ = decoded(std::string_view(kept).substr(stored, server - stored - 1));
+    serverKey_ = decoded(std::string_view(kept).substr(server));
 }
 
 std::string PasswordCheck::challenge(std::string_view greeting) {

@@ -8,12 +8,11 @@ namespace gateway {
 
 class PasswordCheck {
   public:
-    // As the server stores it: SCRAM-SHA-256$rounds:salt$key:key. Empty for a login that isn't there, which then learns
-    // no more than one with a wrong password.
-    PasswordCheck(const std::string& kept, const std::string& login);
+    explicit PasswordCheck(const std::string& kept);  // as the server stores it: SCRAM-SHA-256$rounds:salt$key:key
 
     std::string challenge(std::string_view greeting);  // what to say to the game's first word
     std::string verdict(std::string_view proof);       // and to its second; "": the password is wrong
+    const std::string& salt() const { return salt_; }
 
   private:
     std::string salt_, rounds_, storedKey_, serverKey_;

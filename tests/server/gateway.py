@@ -63,14 +63,14 @@ class Gateway(unittest.TestCase):
             self.assertRaises(Refused, Game, ANN)
             Game(ANN, "&password=new").leave()
             alter(ANN, f"PASSWORD '{database.verifier(scratch.PASSWORD)}'")
-        with Game(ANN) as ann:
-            database.sql(DATABASE, "DELETE FROM cloud.players WHERE login = :'login'", login=ANN)
+        with Game(ANN) as ann, Game(ANN) as idle:
+            database.remove_player(DATABASE, ANN)
             for _ in range(2):
                 self.assertRaises(Refused, ann.ask, TAKE_ID, *COUNTER)
+            self.assertRaises(Refused, Game, ANN)
             scratch.add_logins(DATABASE, [ANN])  # for somebody else
-            self.assertRaises(Refused, ann.ask, TAKE_ID, *COUNTER)
-        database.sql(DATABASE, "DELETE FROM cloud.players WHERE login = :'login'", login=ANN)
-        self.assertRaises(Refused, Game, ANN)
+            for game in (ann, idle):
+                self.assertRaises(Refused, game.ask, TAKE_ID, *COUNTER)
 
     def test_four_devices(self):
         games = [Game(EVE) for _ in range(4)]
