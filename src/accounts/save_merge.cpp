@@ -21,8 +21,8 @@
 
 // ------------------------------------------------------------------ What the cloud knows
 
-// {"of": whose save in which cloud, "began": its mark, "known": the values, "sending": {mark: values whose write has no
-// answer yet}}
+// {"of": whose save in which cloud, "began": its mark, "known": the values, "held": the last write's mark, "sending":
+// {mark: values whose write has no answer yet}}
 static constexpr const char *memoryKey = "KnownInCloud", *marksField = "LastWrites";
 
 static std::string owner() { return Cloud::name() + "/" + SPrefs::GetString(DBKeys::Login_UserID); }
@@ -42,11 +42,17 @@ static void remember(const Json& memory) {
 static void settle(Json& memory, const std::string& mark) {
     if (!memory.contains("sending") || !memory["sending"].contains(mark)) return;
     memory["known"] = Json(memory["sending"][mark]);
+    memory["held"] = mark;
     memory.erase("sending");
 }
-// Whether a write without an answer held.
+// Whether a write without an answer held. A cloud that lacks one that did was restored from a backup: what it doesn't
+// have of this device was never spent on another.
 static void settleBy(Json& memory, const Json& document) {
-    if (document.contains(marksField)) settle(memory, document[marksField].value(Device::id(), ""));
+    const std::string mark = document.value(marksField, Json::object()).value(Device::id(), "");
+    settle(memory, mark);
+    if (memory.value("held", mark) == mark) return;
+    memory["known"] = Json::object();
+    memory["held"] = mark;
 }
 
 // Without a memory the greater balance counts, after what was spent offline is taken off the cloud's; that tells of

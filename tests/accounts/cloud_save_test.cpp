@@ -223,6 +223,17 @@ TEST_F(CloudSave, TheGameTellsAndHearsByItselfAndALostWriteGivesNothingBack) {
     EXPECT_EQ(fieldsOf(global)["GameTotalCoins"], 650);
 }
 
+TEST_F(CloudSave, ACloudThatWasRestoredTakesNothingBack) {
+    signIn();
+    answerOf(Save::DoFullSyncWriteAll({}));
+    const Json backup = fieldsOf(global);
+    MyDB::ChangeBalance(DBKeys::GameTotalCoins, 500);
+    EXPECT_TRUE(answerOf(Save::WriteAllDataToServer()));
+    put(global, backup);
+    for (int twice = 0; twice < 2; ++twice) EXPECT_TRUE(answerOf(Save::ReadAllDataFromServer()));
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 1300);
+}
+
 // Killed after the write: no screen is there when it is settled. What the cloud hasn't heard of never happened.
 TEST_F(CloudSave, WhatHeldInTheCloudIsSettledOnceAtALaterStart) {
     signIn();
