@@ -189,34 +189,23 @@ void SaveMerge::noteAgreed() {
 
 // ------------------------------------------------------------------ Claims
 
-// Two devices may claim the same thing before they hear of each other. They find the same marks for it; what it has
-// changed besides stands with them, so that a merge counts it once.
-static void noteClaim(const Json& unclaimed, const Json& marked, const Json& paid) {
-    const int64_t today = GameUtilities::Now().ticks / TimeSpan::days(1).ticks;
-    std::string claim = std::to_string(today);  // the oldest are forgotten first
-    Json amounts = Json::object();
-    const SavedKey kitchen{GameDataSave::UpgradeKey + std::to_string(currentRestaurant()), SavedKey::record};
-    for (const std::string& upgrade : kitchen.marks(unclaimed, marked, 0)) claim += "\n" + upgrade;  // on any day
-    for (const SavedKey& it : SavedKey::all()) {
-        for (const std::string& mark : it.marks(unclaimed, marked, today)) claim += "\n" + mark;
-        auto before = it.sums(unclaimed.value(it.key, Json()));
-        for (auto [place, number] : it.sums(paid.value(it.key, Json())))
-            if (number != before[place]) amounts[place] = number - before[place];
-    }
-    if (claim.find('\n') == claim.npos || amounts.empty()) return;
-    Json claims = jsonOrNull(SPrefs::GetString(SavedKey::claimsKey));
-    if (!claims.is_object()) claims = Json::object();
-    claims[claim] = amounts;
-    SPrefs::SetString(SavedKey::claimsKey, jsonText(claims));
+// What each claim has changed stands with its name, so that a merge counts it once.
+static SavedKey::Amounts amounts() {
+    SavedKey::Amounts all;
+    for (const SavedKey& it : SavedKey::all()) all.merge(it.sums(it.saved()));
+    return all;
 }
-static const Listening claims = claiming.add([](ClaimStep step) {
-    static Json unclaimed, marked;
-    if (isBlank(SPrefs::GetString(DBKeys::Login_UserID))) return;
-    Json now = SaveMerge::AddDataIntoGlobalDataDict();
-    now.update(SaveMerge::restaurantFields(currentRestaurant()));
-    if (step == ClaimStep::due) unclaimed = now;
-    if (step == ClaimStep::marked) marked = now;
-    if (step == ClaimStep::banked) noteClaim(unclaimed, marked, now);
+
+static SavedKey::Amounts unclaimed;
+static const Listening claimBegins = claiming.add([] { unclaimed = amounts(); });
+static const Listening claimEnds = claimed.add([](const std::string& name) {
+    if (name == Claim::eachTime || isBlank(SPrefs::GetString(DBKeys::Login_UserID))) return;
+    SavedKey::Claims claims = SavedKey::claimsIn(SPrefs::GetString(SavedKey::claimsKey));
+    for (auto& [place, number] : amounts())
+        if (number != unclaimed[place]) claims[name][place] += number - unclaimed[place];
+    if (!claims.contains(name)) return;
+    claims[name][SavedKey::claimedAt] = GameUtilities::Now().ticks;
+    SPrefs::SetString(SavedKey::claimsKey, jsonText(claims));
 });
 
 // ------------------------------------------------------------------ Whose save it is

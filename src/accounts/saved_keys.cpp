@@ -132,7 +132,8 @@ Json unitedRecord(const Json& known, const Json& here, const Json& cloud) {
     return here.type() == cloud.type() && orderOf(cloud) > orderOf(here) ? cloud : here;
 }
 
-using Amounts = std::map<std::string, int64_t>;
+using Amounts = SavedKey::Amounts;
+using Claims = SavedKey::Claims;
 
 // A text that stays the same stays as it is written.
 Json mergedRecord(const SavedKey& row, const Json& known, const Json& here, const Json& cloud, Amounts& twice) {
@@ -153,46 +154,31 @@ Json mergedRecord(const SavedKey& row, const Json& known, const Json& here, cons
 
 // ------------------------------------------------------------------ Claims
 
-// What each has changed, by its day and its marks, a line for each.
-using Claims = std::map<std::string, Amounts>;
-
-Claims claimsIn(const Json& text) {
-    try {
-        return parseJson(text.get<std::string>()).get<Claims>();
-    } catch (const Json::exception&) { return {}; }  // a damaged one counts as none
+// What two devices have both had: of different amounts the lesser.
+int64_t common(int64_t here, int64_t cloud) {
+    return here > 0 ? std::clamp<int64_t>(cloud, 0, here) : std::clamp<int64_t>(cloud, here, 0);
 }
 
+// The oldest are forgotten first.
 Json mergedClaims(const Json& here, const Json& cloud) {
     constexpr size_t most = 150;  // three hours of play, which is days for most
-    Claims all = claimsIn(here);
-    all.merge(claimsIn(cloud));
-    while (all.size() > most) all.erase(all.begin());
+    Claims all = SavedKey::claimsIn(cloud);
+    for (auto& [name, amounts] : SavedKey::claimsIn(here))
+        for (auto& [place, amount] : amounts) all[name][place] += amount - common(all[name][place], amount);
+    while (all.size() > most)
+        all.erase(std::ranges::min_element(all, {}, [](auto& it) { return it.second[SavedKey::claimedAt]; }));
     return jsonText(all);
 }
 
-bool shareMark(const std::string& claim, const std::string& other) {
-    const auto marks = piecesOf(claim, "\n"), others = piecesOf(other, "\n");
-    return std::any_of(marks.begin() + 1, marks.end(),
-                       [&](const std::string& mark) { return std::count(others.begin() + 1, others.end(), mark) > 0; });
-}
-
-// What both sides have claimed since they last agreed, alone or together with other things; where one has been paid
-// less for it, that.
+// By claims of the same name, since both sides last agreed.
 Amounts paidTwice(const Json& known, const Json& here, const Json& cloud) {
     Amounts sums;
-    const Claims before = claimsIn(at(known, SavedKey::claimsKey));
-    Claims ours = claimsIn(at(here, SavedKey::claimsKey)), theirs = claimsIn(at(cloud, SavedKey::claimsKey));
-    for (auto& [claim, paid] : ours)
-        for (auto& [other, theirPaid] : theirs) {
-            if (before.contains(claim) || before.contains(other) || !shareMark(claim, other)) continue;
-            for (auto& [place, amount] : paid) {
-                int64_t& theirAmount = theirPaid[place];
-                const int64_t twice = amount > 0 ? std::clamp<int64_t>(theirAmount, 0, amount)
-                                                 : std::clamp<int64_t>(theirAmount, amount, 0);
-                sums[place] += twice;
-                amount -= twice;
-                theirAmount -= twice;
-            }
+    auto claims = [](const Json& values) { return SavedKey::claimsIn(at(values, SavedKey::claimsKey)); };
+    Claims before = claims(known), theirs = claims(cloud);
+    for (auto& [name, amounts] : claims(here))
+        for (auto& [place, amount] : amounts) {
+            const int64_t last = before[name][place];
+            sums[place] += common(amount - last, theirs[name][place] - last);
         }
     return sums;
 }
@@ -248,8 +234,6 @@ void joinDays(Json& result, const Json& known, const Json& here, const Json& clo
 
 }  // namespace
 
-// ------------------------------------------------------------------ What a claim changes
-
 Amounts SavedKey::sums(const Json& value) const {
     if (kind == balance) return {{key, orderOf(value)}};
     Amounts entries;
@@ -259,41 +243,10 @@ Amounts SavedKey::sums(const Json& value) const {
     return entries;
 }
 
-static int64_t dayOf(const Json& value) { return orderOf(value) / TimeSpan::days(1).ticks; }
-
-static std::string told(const Json& value) { return dayOf(value) > 0 ? std::to_string(dayOf(value)) : jsonText(value); }
-
-std::vector<std::string> SavedKey::marks(const Json& unclaimed, const Json& claimed, int64_t today) const {
-    const Json before = at(unclaimed, key), after = at(claimed, key);
-    if (before == after || kind == balance || kind == lives || kind == seen || kind == claims) return {};
-    const bool isGone = after.is_null() || after == deleted();
-    const int64_t itsTime = isGone ? orderOf(before) : dayOf(after);
-    const std::string during = " " + (!run.empty()                         ? told(at(unclaimed, run))
-                                      : dayOf(isGone ? before : after) > 0 ? std::to_string(itsTime)
-                                      : kind == most                       ? ""
-                                                                           : std::to_string(today));
-    if (isGone) return {key + " gone" + during};
-
-    auto pieces = [this](const Json& value) {
-        if (kind == record) return recordOf(value).flatten();
-        if (!value.is_string() || dayOf(value) > 0) return Json{{"", value}};
-        Json entries = Json::object();
-        for (const std::string& entry : piecesOf(value.get<std::string>(), "$,/")) entries[entry] = "";
-        return entries;
-    };
-    constexpr int64_t mostSteps = 9;  // chests that are opened at once are opened one by one elsewhere
-    std::vector<std::string> all;
-    const Json old = pieces(before), now = pieces(after);
-    const Amounts summed = sums(after);
-    for (auto& [name, value] : now.items()) {
-        const bool counts = value.is_number() && dayOf(value) == 0;
-        if (value == at(old, name) || value == false || summed.contains(key + name)) continue;
-        const int64_t last = counts ? orderOf(value) : 0, from = std::max(orderOf(at(old, name)), last - mostSteps);
-        for (int64_t step = from + 1; step <= last; ++step)
-            all.push_back(key + name + "=" + std::to_string(step) + during);
-        if (!counts) all.push_back(key + name + "=" + told(value) + during);
-    }
-    return all;
+Claims SavedKey::claimsIn(const Json& text) {
+    try {
+        return parseJson(text.get<std::string>()).get<Claims>();
+    } catch (const Json::exception&) { return {}; }  // a damaged one counts as none
 }
 
 Json SavedKey::merged(const Json& known, const Json& here, const Json& cloud) {

@@ -25,7 +25,7 @@ struct SavedKey {
         list,     // "a$b": all that either side has
         record,   // JSON: each of its entries by itself, and of two that began at different times the newer one
         further,  // of the side whose progress is further; of two that are as far, as a record
-        claims,   // JSON: what has been claimed lately, and what that has paid
+        claims,   // JSON: the names of what has been claimed lately, each with what that has changed, and when
         days,     // of the daily calendar, whose runs are joined
     };
     // A moment (a text) and a date (20260302) go back with a clock that was wrong (wrong_days.h), and so do the values
@@ -61,7 +61,7 @@ struct SavedKey {
     SavedKey shown(std::string as = {}) &&;
     SavedKey shown(Shown when, std::string as = {}) &&;
 
-    static constexpr const char *claimsKey = "LatestClaims", *everyEntry = "*";
+    static constexpr const char *claimsKey = "LatestClaims", *claimedAt = "at", *everyEntry = "*";
 
     static const std::vector<SavedKey>& rows();
     static const std::vector<SavedKey>& all();  // that the cloud keeps
@@ -78,10 +78,10 @@ struct SavedKey {
     // drop what they don't know.
     engine::Json deleted() const;
 
-    // A claim as any device finds it: what it marks as had, with its day or its run; and all numbers to which devices
-    // add, by their places, of which it changes some.
-    std::vector<std::string> marks(const engine::Json& unclaimed, const engine::Json& claimed, int64_t today) const;
-    std::map<std::string, int64_t> sums(const engine::Json& value) const;
+    using Amounts = std::map<std::string, int64_t>;  // by the places of all numbers to which devices add
+    Amounts sums(const engine::Json& value) const;
+    using Claims = std::map<std::string, Amounts>;  // by their names
+    static Claims claimsIn(const engine::Json& text);
 
     // What this device and the cloud make together. `known` is what the cloud last knew of this device; where it says
     // nothing, the greater balance counts, less what is pending, the later moment, and the cloud's number. What both

@@ -216,7 +216,8 @@ void SignInSteps::noteFirstSignIn() {
 
 void SignInSteps::collectReward(const char* key) {
     if (SPrefs::HasKey(key)) return;
-    isGiftNew = claim(*Accounts::instance, {.rewards = {{RewardType::InfiniteHeartTime, rewardMinutes}},
+    isGiftNew = claim(*Accounts::instance, {.name = key,
+                                            .rewards = {{RewardType::InfiniteHeartTime, rewardMinutes}},
                                             .mark = [key] { SPrefs::SetBool(key, true); },
                                             .unseen = true});
 }

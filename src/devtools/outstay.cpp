@@ -170,7 +170,7 @@ std::string outstay(int seconds, const std::function<void()>& step) {
     const Json owned = counted();
     bool hasClaimed = false;
     Subscriptions claims;
-    claims.add(claiming, [&hasClaimed](ClaimStep) { hasClaimed = true; });
+    claims.add(claiming, [&hasClaimed] { hasClaimed = true; });
     const bool isBack = visit.repeat();
     if (hasClaimed || counted() != owned) return "";  // closing it took what it had to give
     if (!isBack)

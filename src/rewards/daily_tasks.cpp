@@ -38,6 +38,7 @@ static std::vector<SavedKey> savedOfDay() {
     for (const char* mark : {DailyTasks::chestKey, DailyTasks::giftKey, DailyTasks::diamondSwapKey})
         values.push_back({mark, latest, text, dayKey});
     values.push_back({DailyTasks::owedGiftKey, latest});
+    values.push_back({DailyTasks::giftDayKey, latest, text});
     return values;
 }
 static const SavedKeys saved{savedOfDay()};
@@ -74,6 +75,8 @@ const DailyTasks& DailyTasks::table() {
 // ------------------------------------------------------------------ The day
 
 bool DailyTasks::IsUnlocked() { return highestLevel() >= DailyTaskUnlockAfterLevel; }
+
+std::string DailyTasks::day() { return SPrefs::GetString(dayKey); }
 
 // A name that no task bears, or that stands twice, is skipped.
 std::vector<const DailyTask*> DailyTasks::today() {

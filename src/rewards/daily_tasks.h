@@ -46,6 +46,7 @@ struct DailyTasks {
     static constexpr const char* chestKey = "TaskClaimCompleted";       // the day's chest is earned
     static constexpr const char* giftKey = "ClaimCompleted";            // and the gift that follows it is taken
     static constexpr const char* owedGiftKey = "DailyTaskGiftOwed";     // what it holds, once it has been seen
+    static constexpr const char* giftDayKey = "DailyTaskGiftDay";       // of the last chest
     static constexpr const char* diamondSwapKey = "RefreshMeDiamonds";  // no swap has been paid for today
 
     std::vector<DailyTask> TaskPrefabs;
@@ -55,6 +56,7 @@ struct DailyTasks {
     static bool IsUnlocked();
     static bool CheckForTodaysTasks();  // true when a new day has brought new ones
     static std::vector<const DailyTask*> today();
+    static std::string day();   // of these tasks: "03/25/2026"
     static void synchronise();  // today's tasks have their counters, and those at their target their mark
     static int claimedToday();
     static bool isChestDue();

@@ -87,7 +87,7 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
                       april = "TZSP#04/01/2026 00:00:00#", may = "TZSP#05/01/2026 00:00:00#";
     const std::string timer = "NoburnTimer", race = "CarRaceDataKey", points = "CarRaceScore";
     auto claims = [](const char* name, int coins) {
-        return jsonText({{"1\nother", {{"GameTotalCoins", 7}}}, {name, {{"GameTotalCoins", coins}}}});
+        return jsonText({{"other", {{"GameTotalCoins", 7}}}, {name, {{"GameTotalCoins", coins}}}});
     };
     auto caps = [](int count) { return jsonText({{"StartDate", ""}, {"CapCounter", count}}); };
     const std::string receipts = "TeamQuestReceipts";
@@ -110,15 +110,20 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
         {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 500}}, {{"GameTotalCoins", 700}}, {{"GameTotalCoins", 700}}},
         {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 450}}, {{"GameTotalCoins", 400}}, {{"GameTotalCoins", 350}}},
         {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 100}}, {{"GameTotalCoins", 200}}, {{"GameTotalCoins", 0}}},
-        // The same has been claimed on both, where it brought 100 and 80; then each another thing.
-        {{{"GameTotalCoins", 507}, {"LatestClaims", claims("1\nother", 7)}},
-         {{"GameTotalCoins", 607}, {"LatestClaims", claims("2\nday", 100)}},
-         {{"GameTotalCoins", 587}, {"LatestClaims", claims("2\nday", 80)}},
+        // The same has been claimed on both, where it brought 100 and 80; then each another thing; then both the same
+        // for a second time.
+        {{{"GameTotalCoins", 507}, {"LatestClaims", claims("other", 7)}},
+         {{"GameTotalCoins", 607}, {"LatestClaims", claims("Tuesday", 100)}},
+         {{"GameTotalCoins", 587}, {"LatestClaims", claims("Tuesday", 80)}},
          {{"GameTotalCoins", 607}}},
-        {{{"GameTotalCoins", 507}, {"LatestClaims", claims("1\nother", 7)}},
-         {{"GameTotalCoins", 607}, {"LatestClaims", claims("2\nday", 100)}},
-         {{"GameTotalCoins", 587}, {"LatestClaims", claims("2\nweek", 80)}},
+        {{{"GameTotalCoins", 507}, {"LatestClaims", claims("other", 7)}},
+         {{"GameTotalCoins", 607}, {"LatestClaims", claims("Tuesday", 100)}},
+         {{"GameTotalCoins", 587}, {"LatestClaims", claims("Wednesday", 80)}},
          {{"GameTotalCoins", 687}}},
+        {{{"GameTotalCoins", 600}, {"LatestClaims", claims("Tuesday", 100)}},
+         {{"GameTotalCoins", 700}, {"LatestClaims", claims("Tuesday", 200)}},
+         {{"GameTotalCoins", 700}, {"LatestClaims", claims("Tuesday", 200)}},
+         {{"GameTotalCoins", 700}}},
         {{{"ChefFortuneData", caps(1)}},
          {{"ChefFortuneData", caps(3)}},
          {{"ChefFortuneData", caps(3)}},
@@ -159,6 +164,18 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
         const Json merged = SavedKey::merged(it.known, it.here, it.cloud);
         for (auto& [key, value] : it.merged.items()) EXPECT_EQ(merged.value(key, Json()), value) << &it - cases << key;
     }
+}
+
+TEST(SavedKeys, ForgetTheOldestClaims) {
+    auto claims = [](int from, int to) {
+        Json all;
+        for (int i = from; i < to; ++i) all[std::to_string(i)] = {{SavedKey::claimedAt, i}};
+        return Json{{SavedKey::claimsKey, jsonText(all)}};
+    };
+    const Json kept =
+        SavedKey::claimsIn(SavedKey::merged({}, claims(900, 1020), claims(1000, 1100))[SavedKey::claimsKey]);
+    EXPECT_EQ(kept.size(), 150u);
+    EXPECT_TRUE(kept.contains("950") && kept.contains("1099"));
 }
 
 TEST_F(CloudSave, RecordsMergeAndADamagedFieldSpoilsOnlyItself) {

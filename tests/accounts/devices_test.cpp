@@ -1,6 +1,6 @@
 // Two accounts on three devices, whose player does as they please, while the cloud is late or fails and the game is
-// killed at any frame. A plain ledger knows what each account must have in the end: what several devices claim on one
-// day is paid once. DEVICES_RUNS is how many such players there are, DEVICES_SEED the first one's number.
+// killed at any frame. A plain ledger knows what each account must have in the end: what several devices claim is paid
+// once. DEVICES_RUNS is how many such players there are, DEVICES_SEED the first one's number.
 #include <random>
 
 #include "accounts/accounts_fixture.h"
@@ -43,7 +43,7 @@ struct Devices : WithAccounts {
     struct Account {
         std::map<std::string, int> goods, upgrades, keys;  // the keys by season
         std::map<int, int> won;                            // sub-levels by level
-        std::set<std::string> bought, claimed, paid;       // passes; what the cloud has heard of; each day's claims
+        std::set<std::string> bought, claimed, paid;       // passes; what the cloud has heard of; all claims
     };
     std::map<std::string, Account> ledger;
     std::array<std::set<std::string>, devices> claimed;  // here, for the account that is signed in
@@ -195,9 +195,10 @@ struct Devices : WithAccounts {
         change(DBKeys::GameTotalDiamonds, prize);
     }
     void have(const std::string& name, std::function<void()> mark) {
-        claim(*MyDB::instance, {.rewards = {{RewardType::Coin, prize}}, .mark = std::move(mark), .unseen = true});
+        claim(*MyDB::instance,
+              {.name = name, .rewards = {{RewardType::Coin, prize}}, .mark = std::move(mark), .unseen = true});
         claimed[size_t(at)].insert(name);
-        if (mine().paid.insert(name + " " + std::to_string(day)).second) mine().goods[DBKeys::GameTotalCoins] += prize;
+        if (mine().paid.insert(name).second) mine().goods[DBKeys::GameTotalCoins] += prize;
         step();
     }
     void claimDay() {

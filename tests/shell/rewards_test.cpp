@@ -122,7 +122,9 @@ TEST_F(GivenRewards, ArriveOnceAndInOrderWhileTheGameIsPaused) {
 
 TEST_F(GivenRewards, AClaimIsMarkedAndBankedAtOnceAndShownAfterwards) {
     Button& button = addButton(Scenes::root(), "Claim", "green", {}, {200, 80});
-    Claim shows[] = {{.box = RewardBoxType::None}, {.flyFrom = button.node()}, {.unseen = true}};
+    Claim shows[] = {{.name = "a", .box = RewardBoxType::None},
+                     {.name = "b", .flyFrom = button.node()},
+                     {.name = "c", .unseen = true}};
     for (Claim& what : shows) {
         const int coins = saved(DBKeys::GameTotalCoins);
         int marks = 0, shown = 0;

@@ -2,6 +2,7 @@
 #include "../rewards/rewards_fixture.h"
 #include "platform/doors/stand_in.h"
 #include "platform/ui/input.h"
+#include "shell/rewards/reward_pipeline.h"
 #include "shop/purchases.h"
 #include "solo_events/chef_fortune/fortune_panel.h"
 #include "solo_events/dish_harvest/harvest.h"
@@ -346,6 +347,7 @@ TEST_F(Harvest, LastWeekOwesWhatThePanelWouldHavePaid) {
         for (auto [path, from] : {std::pair{MainPanel, c.cell}, {Gem, c.gemCell}})
             for (int id = from; id <= c.reached; ++id)
                 due += amountOf(RewardType::Diamond, ladder.cell(id).rewards[size_t(path)]);
-        EXPECT_EQ(amountOf(RewardType::Diamond, HarvestWeek::owedFromLastWeek()), due) << c.cell;
+        const Claim owed{.name = "", .with = HarvestWeek::owedFromLastWeek()};
+        EXPECT_EQ(amountOf(RewardType::Diamond, RewardHandOut::asGranted(owed.allRewards())), due) << c.cell;
     }
 }

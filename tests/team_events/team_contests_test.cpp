@@ -56,9 +56,9 @@ class TeamContests : public WithTeamWorld {
         for (const TeamContestUser& member : contest.GetSortedParticipantUsers()) ids.push_back(member.UserID);
         return ids;
     }
-    static Numbers amounts(const std::vector<RewardDataType>& rewards) {
+    static Numbers amounts(const std::vector<Claim>& owed) {
         Numbers all;
-        for (const RewardDataType& reward : rewards) all.push_back(reward.Amount);
+        for (const Claim& it : owed) all.push_back(it.rewards.front().Amount);
         return all;
     }
 

@@ -51,8 +51,10 @@ bool SeasonPassController::CheckForPlayerDataReset() {
     const bool hadSeason = season.end != DateTime{};
     auto begin = [&] { seasonPassPlayerData.beginSeason(seasonPassData, *present); };
     if (hadSeason && IsSeasonPassPurchased() && IsAnyRewardClaimable()) {
-        oldSeasonPassRewardCollection = claimable().collection;
-        claim(*this, {.rewards = oldSeasonPassRewardCollection.rewards,
+        const Claimable open = claimable();
+        oldSeasonPassRewardCollection = open.collection;
+        claim(*this, {.name = Claim::eachTime,
+                      .with = open.claims,
                       .header = rewardsHeader(),
                       .granted = "SeasonPassProgress_" + std::to_string(seasonPassStateData.totalKeysCollected),
                       .due =
@@ -133,17 +135,22 @@ ChestState SeasonPassController::chestState() const {
 SeasonPassController::Claimable SeasonPassController::claimable() const {
     Claimable open;
     open.collection.pass = seasonPassData.seasonPassName;
+    auto add = [&](const std::string& id, const Rewards& rewards) {
+        open.ids.push_back(id);
+        open.claims.push_back({.name = claimName(id), .rewards = rewards});
+        open.collection.AddRewards(rewards);
+    };
     for (int stage = 0; stage <= seasonPassData.stageCount(); ++stage) {
         for (SeasonPassState row : {NORMAL, PURCHASED}) {
             if (!CanClaimReward(stage, row)) continue;
-            open.ids.push_back(seasonPassData.GetSeasonPassRewardIdOf(stage, row));
-            open.collection.AddRewards(seasonPassData.stage(stage).GetRewardData(row).reward);
+            add(seasonPassData.GetSeasonPassRewardIdOf(stage, row),
+                seasonPassData.stage(stage).GetRewardData(row).reward);
         }
     }
     if (chestState() == ChestState::READY_TO_CLAIM_REWARDS) {
-        open.ids.push_back(SeasonPassCoinChestRewardKey());
-        if (int coins = seasonPassStateData.currentCoinsCount) open.collection.AddRewards({{RewardType::Coin, coins}});
-        open.collection.AddRewards(seasonPassData.seasonPassChestRewardData);
+        Rewards chest = seasonPassData.seasonPassChestRewardData;
+        if (int coins = seasonPassStateData.currentCoinsCount) chest.insert(chest.begin(), {RewardType::Coin, coins});
+        add(SeasonPassCoinChestRewardKey(), chest);
     }
     return open;
 }
@@ -174,11 +181,13 @@ bool SeasonPassController::OnClaimSeasonPassReward(int stage, SeasonPassState ro
     const SeasonPassRewardTargetData& target = seasonPassData.stage(stage);
     const bool boxed = target.GetRewardData(row).seasonPassRewardType() == SeasonPassRewardType::GIFTBOX;
     const std::string reached = std::to_string(seasonPassStateData.currentSeasonPassRewardIndex);
-    if (!claim(*this, {.rewards = target.GetRewardData(row).reward,
+    const std::string id = seasonPassData.GetSeasonPassRewardIdOf(stage, row);
+    if (!claim(*this, {.name = claimName(id),
+                       .rewards = target.GetRewardData(row).reward,
                        .header = rewardsHeader(),
                        .granted = seasonPassData.seasonPassID + "RewardCount_" + reached,
                        .due = [&] { return paysOut() && CanClaimReward(stage, row); },
-                       .mark = [&] { markCollected({seasonPassData.GetSeasonPassRewardIdOf(stage, row)}); },
+                       .mark = [&] { markCollected({id}); },
                        .flyFrom = boxed ? nullptr : &from,
                        .box = RewardBoxType::Common}))
         return false;
@@ -192,7 +201,8 @@ void SeasonPassController::CollectAllRewardsAndShowSummery(bool forceRewards) {
     const Claimable open = claimable();
     const std::string reached = std::to_string(seasonPassStateData.currentSeasonPassRewardIndex);
     if (!claim(*this,
-               {.rewards = open.collection.rewards,
+               {.name = Claim::eachTime,
+                .with = open.claims,
                 .header = rewardsHeader(),
                 .granted = seasonPassData.seasonPassID + "_" + reached + "_" + GameUtilities::GetDataEntryDateString(),
                 .due = [&] { return paysOut() && !open.ids.empty(); },

@@ -6,6 +6,7 @@
 #include "events/season_pass/pass_record.h"
 
 #include "shell/popups/event_panel.h"
+#include "shell/rewards/claim.h"
 
 struct Bought;
 
@@ -67,10 +68,12 @@ class SeasonPassController : public EventBasePanelInitialzer {
   private:
     struct Claimable {
         std::vector<std::string> ids;
+        std::vector<Claim> claims;
         SeasonPassRewardCollection collection;
     };
     Claimable claimable() const;
     std::string SeasonPassCoinChestRewardKey() const;
+    std::string claimName(const std::string& id) const { return seasonPassPlayerData.currentActiveSeasonPassID + id; }
     void readSave();
     void markCollected(const std::vector<std::string>& ids);
     void tellOfClaim();

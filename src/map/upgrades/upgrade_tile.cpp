@@ -125,7 +125,9 @@ UpgradeItemHandler::Sale UpgradeItemHandler::buy(UpgradePrice offered) {
     if (diamonds < offered.diamonds) return Sale::tooFewDiamonds;
 
     auto improve = [this] { UpgradeController::instance->OnItemUpgrade(itemMaster.ItemID); };
-    countOnce(improve, [offered] {
+    const std::string name = "upgrade " + std::to_string(currentRestaurant()) + " " + itemMaster.ItemID + " " +
+                             std::to_string(currentUpgradeStatus + 1);
+    countOnce(name, improve, [offered] {
         MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -offered.diamonds);
         MyDB::ChangeBalance(DBKeys::GameTotalCoins, -offered.coins);
         if (offered.coins > 0) countForDailyTask(DBKeys::DailyTaskKeyKitchenUpgrade, offered.coins);

@@ -121,6 +121,13 @@ void AchievementProgressClass::readCounters() {
     std::ranges::for_each(achivementProgressDatas, &AchivementProgressData::read);
 }
 
+void AchievementProgressClass::claimTier(Achievements type) {
+    of(type).takeTier();
+    Store::TakeOff(type, of(type).taken);
+    of(type).read();
+    save();
+}
+
 bool AchievementProgressClass::CheckIsAllClaimed() const {
     return !achivementProgressDatas.empty() &&
            std::ranges::all_of(achivementProgressDatas, &AchivementProgressData::HasAllClaimed);

@@ -52,6 +52,7 @@ struct AchievementProgressClass {
     static AchievementProgressClass load();
     void save() const;  // with the counters
     void readCounters();
+    void claimTier(Achievements type);  // takes it, and saves
     bool CheckIsAllClaimed() const;
     std::vector<Achievements> sorted() const;  // what can be claimed first, then by trophies, then by progress
     AchivementProgressData& of(Achievements type);

@@ -53,16 +53,13 @@ bool AchievementPopupController::HasNewAchievementAvailable() {
 
 // ------------------------------------------------------------------ Claims
 
-// Takes the next tier off the entry, and adds it to the claim.
-static void addTier(AchivementProgressData& entry, Claim& what) {
-    what.rewards.push_back(entry.nextTier().rewardData);
-    what.granted += "AchievedCell_" + std::string(nameOf(entry.type)) + "_" + std::to_string(entry.trophies());
-    entry.takeTier();
-}
-
-static void keep(const AchievementProgressClass& record) {
-    for (auto& entry : record.achivementProgressDatas) Store::TakeOff(entry.type, entry.taken);
-    record.save();
+// The next tier of an entry.
+static Claim nextTrophy(AchievementProgressClass& record, const AchivementProgressData& entry) {
+    const std::string tier = std::string(nameOf(entry.type)) + "_" + std::to_string(entry.trophies());
+    return {.name = "trophy " + tier,
+            .rewards = {entry.nextTier().rewardData},
+            .granted = "AchievedCell_" + tier,
+            .mark = [&record, type = entry.type] { record.claimTier(type); }};
 }
 
 void AchievementPopupController::ButtonClick(AchievementCell& cell) {
@@ -73,25 +70,27 @@ void AchievementPopupController::ButtonClick(AchievementCell& cell) {
 
 void AchievementPopupController::claimTier(AchievementCell& cell) {
     achievementProgressClass.readCounters();
-    auto after = achievementProgressClass;
-    if (!isClaimable(after.of(cell.type))) return;
-    Claim what{.header = "Achievement Rewards", .button = cell.ClaimBtn, .flyFrom = cell.reward};
-    addTier(after.of(cell.type), what);
-    what.mark = [&] { keep(achievementProgressClass = after); };
+    auto& entry = achievementProgressClass.of(cell.type);
+    if (!isClaimable(entry)) return;
+    Claim what = nextTrophy(achievementProgressClass, entry);
+    what.header = "Achievement Rewards";
+    what.button = cell.ClaimBtn;
+    what.flyFrom = cell.reward;
     what.shown = [this] {
         if (newestRestaurant() == 1 && !isRewardCollecting && !HasClaimAvailable()) close();
     };
-    if (pay(std::move(what))) cell.celebrate(after.of(cell.type), [this] { sortCells(); });
+    if (pay(std::move(what))) cell.celebrate(entry, [this] { sortCells(); });
 }
 
 bool AchievementPopupController::claimAll() {
     if (GameUtilities::IsTimeMisMatched() || !HasClaimAvailable()) return false;
-    auto after = achievementProgressClass;
-    Claim what{.header = "Achievement Rewards", .granted = "{", .flyFrom = scrollView->node()};
-    for (auto& entry : after.achivementProgressDatas)
-        for (; isClaimable(entry); what.granted += ",") addTier(entry, what);
+    Claim what{.name = Claim::eachTime, .header = "Achievement Rewards", .granted = "{", .flyFrom = scrollView->node()};
+    for (auto entry : achievementProgressClass.achivementProgressDatas)
+        for (; isClaimable(entry); entry.takeTier()) {
+            what.with.push_back(nextTrophy(achievementProgressClass, entry));
+            what.granted += what.with.back().granted + ",";
+        }
     what.granted += "}";
-    what.mark = [&] { keep(achievementProgressClass = after); };
     what.shown = [this] {
         isRewardCollecting = false;
         highestLevel() >= 11 ? sortCells() : closeForNextLevel();
@@ -100,7 +99,7 @@ bool AchievementPopupController::claimAll() {
     if (!isRewardCollecting) return false;
     scrollView->setShare({0, 0});
     for (auto& cell : cellList)
-        if (cell->state == AchivementState::Claim) cell->celebrate(after.of(cell->type), {});
+        if (cell->state == AchivementState::Claim) cell->celebrate(achievementProgressClass.of(cell->type), {});
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include "core/time/named_timers.h"
 #include "core/time/server_clock.h"
 #include "rewards/achievements.h"
+#include "rewards/parts/reward_day.h"
 #include "shell/notices/connectivity.h"
 #include "shell/notices/toast.h"
 #include "shop/ads_provider.h"
@@ -61,12 +62,13 @@ bool DailyRewardHandler::GiveReward(int index, bool doubled) {
         isCollecting_ = false;
         if (std::exchange(isAutoClose, false)) close();
     };
-    if (!pay({.rewards = rewards,
+    if (!pay({.name = doubled ? Claim::eachTime : "day's reward " + rewardDay().text(),
+              .rewards = rewards,
               .header = "Daily Rewards!",
               .granted = (doubled ? "DoubleDailyRewardGift_" : "DailyRewardGift_") + std::to_string(index),
               .due = [&] { return doubled || Days::isOpen(); },
               .mark = [&] { Days::markClaimed(doubled, index); },
-              .paidFor = doubled,
+              .everyClock = doubled,
               .delay = .6f,
               .shown = collected}))
         return false;
@@ -92,7 +94,11 @@ void DailyRewardHandler::WatchAdReward(const AdReward& offer) {
             AchievementStaticClass::AddAmount(Achievements::EarnCoins, offer.reward.Amount, true);
     };
     watchAd(*this, WatchAdTypes::DailyRewardWatchAd, [this, offer, mark] {
-        pay({.rewards = {offer.reward}, .header = "Daily Rewards!", .mark = mark, .paidFor = true});
+        pay({.name = Claim::eachTime,
+             .rewards = {offer.reward},
+             .header = "Daily Rewards!",
+             .mark = mark,
+             .everyClock = true});
         TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::DailyRewardWatchAd, Rewards{offer.reward});
     });
 }

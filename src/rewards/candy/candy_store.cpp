@@ -94,7 +94,8 @@ void CandyStore::ClaimRewardButtonClick() {
 
 void CandyStore::CollectEffectNowStore() {
     const int amount = std::min(StorageCapacity() - candies(), batch);
-    if (pay({.rewards = {{RewardType::CandyBooster, amount}},
+    if (pay({.name = "candies " + turnAt(cookingTime),
+             .rewards = {{RewardType::CandyBooster, amount}},
              .header = "Candy Store",
              .due = [&] { return isReady() && amount > 0; },
              .mark = ResetClock,
@@ -104,7 +105,8 @@ void CandyStore::CollectEffectNowStore() {
 
 void CandyStore::UpgradeByDiamond(const Node& button) {
     if (isReady() || candies() >= StorageCapacity()) return;
-    if (spendDiamonds(finishPrice, button, [this] { close(); }, SetClockOff)) rewardsChanged();
+    if (spendDiamonds(finishPrice, button, [this] { close(); }, "finished candies " + turnAt(cookingTime), SetClockOff))
+        rewardsChanged();
 }
 
 void CandyStore::UpgradeStorageByCoins(const Node& button) {
@@ -113,7 +115,8 @@ void CandyStore::UpgradeStorageByCoins(const Node& button) {
         MyDB::Count(jarSizeKey);
         SPrefs::SetInt(upgradeCostKey, price + UpgradeCost);
     };
-    if (spendDiamonds(price, button, [this] { close(); }, enlarge)) rewardsChanged();
+    if (spendDiamonds(price, button, [this] { close(); }, "candy jar " + std::to_string(price), enlarge))
+        rewardsChanged();
 }
 
 void CandyStore::WatchAds() {

@@ -6,6 +6,7 @@
 #include "core/telemetry.h"
 #include "core/time/named_timers.h"
 #include "rewards/free/mystery_box.h"
+#include "rewards/parts/reward_day.h"
 #include "rewards/play_time/play_time_panel.h"
 #include "rewards/tasks/task_panel.h"
 #include "shop/ads_provider.h"
@@ -38,7 +39,8 @@ int FreeCoinTab::coinsSoFar() {
 }
 
 void FreeRewardPanelHandler::OnCollectButton_Clicked() {
-    pay({.rewards = {{RewardType::Coin, FreeCoinTab::rewardCoinAmount}},
+    pay({.name = "free coins " + turnAt(TimeSpan::minutes(FreeCoinTab::timeInMinutes)),
+         .rewards = {{RewardType::Coin, FreeCoinTab::rewardCoinAmount}},
          .header = "Free Coins!",
          .granted = "RewardCoinAmount_" + std::to_string(FreeCoinTab::rewardCoinAmount) + "_" +
                     GameUtilities::GetDataEntryDateString(),
@@ -84,10 +86,11 @@ void FreeRewardPanelHandler::WatchAdButton_Clicked() {
         Rewards rewards{{RewardType::Diamond, WatchADTab::diamonds}};
         TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::FreeRewardPanelWatchAD, rewards);
         if (watched == WatchADTab::adsForBooster) rewards.push_back(WatchADTab::boosterOnOffer());
-        pay({.rewards = rewards,
+        pay({.name = Claim::eachTime,
+             .rewards = rewards,
              .header = "WatchAd Diamonds!",
              .granted = "CurrentProgress_" + std::to_string(watched) + "_" + GameUtilities::GetDataEntryDateString(),
              .mark = WatchADTab::countAd,
-             .paidFor = true});
+             .everyClock = true});
     });
 }

@@ -7,6 +7,7 @@
 #include "core/state/reward_lists.h"
 #include "core/state/wanted.h"
 #include "core/telemetry.h"
+#include "rewards/parts/reward_day.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/ads_provider.h"
 
@@ -44,12 +45,13 @@ void MysteryBoxHandler::open(bool forAd) {
         isOpening_ = IsOpenOnce = false;
         close();
     };
-    if (!pay({.rewards = rewards,
+    if (!pay({.name = forAd ? Claim::eachTime : "mystery box " + rewardDay().text(),
+              .rewards = rewards,
               .header = "Mystery Box Rewards!",
               .granted = "KeyCount_" + std::to_string(Keys::GetKeyCount()),
               .due = [&] { return forAd || Keys::isFull(); },
               .mark = mark,
-              .paidFor = forAd,
+              .everyClock = forAd,
               .delay = 1.1f,
               .shown = collected}))
         return;

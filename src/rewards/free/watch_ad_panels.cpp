@@ -16,10 +16,11 @@ void WatchAdOffer::WatchAds() {
 }
 
 void WatchAdOffer::GiveAdWatchReward() {
-    pay({.rewards = {offer_.reward},
+    pay({.name = Claim::eachTime,
+         .rewards = {offer_.reward},
          .header = offer_.header,
          .granted = GameUtilities::GetDataEntryDateString(),
-         .paidFor = true,
+         .everyClock = true,
          .shown = [this] { close(); }});
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(offer_.placement, Rewards{offer_.reward});
 }

@@ -48,7 +48,8 @@ void Gift::CollectTodaysReward() {
         SPrefs::SetInt(DBKeys::TodaysRewardID, -1);
         SPrefs::SetInt(DBKeys::DailyBoosterRewardGenerated, 0);
     };
-    claim(*this, {.rewards = {GetReward(*index)},
+    claim(*this, {.name = "gift of the day " + rewardDay().text(),
+                  .rewards = {GetReward(*index)},
                   .header = "Gift Of the Day!",
                   .granted = "TodaysRewardID_" + std::to_string(*index),
                   .due = CanCollectRewardToday,

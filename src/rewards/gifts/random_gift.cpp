@@ -44,7 +44,8 @@ bool RandomGiftGenerator::isOwed() {
 
 void RandomGiftGenerator::ClaimNewTruckUnlockReward() {
     if (IsWatchAdClaimClicked || std::exchange(IsClaimClicked, true)) return;
-    const bool taken = claim(*this, {.rewards = rewards(false),
+    const bool taken = claim(*this, {.name = "new restaurant " + std::to_string(newestRestaurant()),
+                                     .rewards = rewards(false),
                                      .header = "New restaurant!",
                                      .due = isOwed,
                                      .mark =
@@ -63,7 +64,8 @@ void RandomGiftGenerator::CollectDailyTaskReward() {
         SPrefs::SetString(DailyTasks::giftKey, DailyTasks::giftKey);
         SPrefs::DeleteKey(DailyTasks::owedGiftKey);
     };
-    const bool taken = claim(*this, {.rewards = rewards(false),
+    const bool taken = claim(*this, {.name = "tasks' gift " + SPrefs::GetString(DailyTasks::giftDayKey),
+                                     .rewards = rewards(false),
                                      .header = "Daily Task Rewards!",
                                      .due = DailyTasks::isGiftWaiting,
                                      .mark = mark,
@@ -85,10 +87,11 @@ void RandomGiftGenerator::WatchAds() {
 
 void RandomGiftGenerator::GiveAdWatchReward() {
     if (IsClaimClicked || std::exchange(IsWatchAdClaimReward, true)) return;
-    claim(*this, {.rewards = rewards(true),
+    claim(*this, {.name = Claim::eachTime,
+                  .rewards = rewards(true),
                   .header = "New restaurant!",
                   .mark = [] { SPrefs::SetInt(doubledKey, newestRestaurant()); },
-                  .paidFor = true,
+                  .everyClock = true,
                   .unseen = true});
     paid();
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::WatchAdTruckCompleted, rewards(true));

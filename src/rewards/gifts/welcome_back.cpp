@@ -77,7 +77,8 @@ void Welcome::ClaimRewardClicked() {
         SetTimer();
     };
     GameUtilities::HideBannerAD(&node());
-    pay({.rewards = currentRewardDatas(),
+    pay({.name = "welcome back " + std::to_string(giftsHad()),
+         .rewards = currentRewardDatas(),
          .header = "Welcome Back Rewards!",
          .granted =
              "lastWelcomeBackRewardDay_" + std::to_string(giftsHad()) + "_" + GameUtilities::GetDataEntryDateString(),

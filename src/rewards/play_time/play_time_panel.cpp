@@ -131,7 +131,8 @@ static void SetRewardCollected(int index) {
 }
 
 void PlayTime::claimMark(int index, Node& from) {
-    if (pay({.rewards = PlayTimeMark::all()[size_t(index)].rewards,
+    if (pay({.name = Claim::eachTime,
+             .rewards = PlayTimeMark::all()[size_t(index)].rewards,
              .header = "Play Time Rewards!",
              .granted = "PlayTime_" + std::to_string(minutesOf(index)),
              .due = [&] { return statusOf(index) == RewardStatus::ReadyToClaim; },
@@ -142,7 +143,8 @@ void PlayTime::claimMark(int index, Node& from) {
 
 bool PlayTime::GivePendingRewards(const std::vector<int>& indices, std::function<void()> mark,
                                   std::function<void()> shown) {
-    Claim what{.header = "Play Time Rewards!",
+    Claim what{.name = Claim::eachTime,
+               .header = "Play Time Rewards!",
                .granted = "TimeIndexString_(" + listed(indices) + ")",
                .mark = std::move(mark),
                .shown = std::move(shown)};

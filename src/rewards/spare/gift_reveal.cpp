@@ -27,7 +27,11 @@ void GiftsController::GenerateRandomGiftIndexes(std::vector<int>& indices, int c
 }
 
 void GiftsController::give(RewardDataType gift) {
-    claim(*this, {.rewards = {gift}, .header = "Gift", .mark = [&] { gifts.push_back(gift); }, .unseen = true});
+    claim(*this, {.name = Claim::eachTime,
+                  .rewards = {gift},
+                  .header = "Gift",
+                  .mark = [&] { gifts.push_back(gift); },
+                  .unseen = true});
 }
 
 void GiftsController::Reward(int index) {

@@ -62,7 +62,8 @@ void DailyTaskMaster::ClosePanel() {
 
 void DailyTaskMaster::ClaimMe(AchivementButtonPrefab& row) {
     const DailyTask& task = *row.task;
-    if (!pay({.rewards = {task.reward},
+    if (!pay({.name = "task " + DailyTasks::day() + " " + task.name,
+              .rewards = {task.reward},
               .header = "Daily Task Rewards!",
               .granted = task.name,
               .due = [&] { return task.IsTaskComPleted(); },
@@ -82,6 +83,7 @@ void DailyTaskMaster::OpenGift() {
     auto mark = [this] {
         SPrefs::SetString(DailyTasks::chestKey, "Done");
         SPrefs::DeleteKey(DailyTasks::giftKey);  // yesterday's may have been taken today
+        SPrefs::SetString(DailyTasks::giftDayKey, DailyTasks::day());
         AchievementStaticClass::AddAmount(Achievements::CompleteDailyTask, 1, true);
         isChestOpening_ = true;
         openChest();
@@ -90,7 +92,8 @@ void DailyTaskMaster::OpenGift() {
         isChestOpening_ = false;
         after(0, [this] { showGiftBox(); });
     };
-    pay({.rewards = DailyTasks::table().chestRewards,
+    pay({.name = "tasks' chest " + DailyTasks::day(),
+         .rewards = DailyTasks::table().chestRewards,
          .header = "Daily Task Rewards!",
          .granted = "AtLvl_" + std::to_string(level) + "-" + std::to_string(subLevel) + "_" +
                     GameUtilities::GetDataEntryDateString(),
@@ -113,7 +116,8 @@ static bool canSwap(const AchivementButtonPrefab& row) {
 void DailyTaskMaster::RefreshMeByDiamonds(AchivementButtonPrefab& row, const Node& button) {
     if (!canSwap(row) || !SPrefs::HasKey(DailyTasks::diamondSwapKey)) return;
     auto sell = [] { SPrefs::DeleteKey(DailyTasks::diamondSwapKey); };
-    if (spendDiamonds(swapPrice, button, [this] { close(); }, sell)) RefreshTask(*row.task);
+    if (spendDiamonds(swapPrice, button, [this] { close(); }, "task swap " + DailyTasks::day(), sell))
+        RefreshTask(*row.task);
 }
 
 void DailyTaskMaster::RefressMe(AchivementButtonPrefab& row) {

@@ -5,6 +5,7 @@
 #include "core/services/notifications.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
+#include "rewards/parts/reward_day.h"
 #include "rewards/wheel/turning_wheel.h"
 #include "shell/hud/side_panel.h"
 #include "shell/rewards/widgets.h"
@@ -69,7 +70,8 @@ void SpinnerEventHandler::LuckySpinTheWheel() {
     if (!IsFreeSpinAvailable()) return ResetSpinner();
     ChangeSpinner(SpinnerType::Lucky);
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep, spunFree);
-    Spin(SpinWheelData::of(SpinnerType::Lucky).draw(), {.mark = FreeSpin::markTaken});
+    Spin(SpinWheelData::of(SpinnerType::Lucky).draw(),
+         {.name = "free spin " + rewardDay().text(), .mark = FreeSpin::markTaken});
 }
 
 void SpinnerEventHandler::spinWhatIsPaid() {
@@ -77,7 +79,7 @@ void SpinnerEventHandler::spinWhatIsPaid() {
     if (!type || isSpinOn || !isShown()) return;
     ChangeSpinner(*type);
     const int slot = PaidSpins::isJackpotSure(*type) ? SpinWheelData::JackpotID : SpinWheelData::of(*type).draw();
-    Spin(slot, {.mark = [&] { PaidSpins::markTaken(*type); }, .paidFor = true});
+    Spin(slot, {.name = Claim::eachTime, .mark = [&] { PaidSpins::markTaken(*type); }, .everyClock = true});
 }
 
 void SpinnerEventHandler::Spin(int slot, Claim what) {

@@ -106,7 +106,8 @@ void NotificationPopupController::giveSevenDaysReward() {
 
 void NotificationPopupController::giveDiamonds(const std::string& header, std::function<void()> mark) {
     RewardSpriteController::UpdateValues();  // they count up from here
-    claim(*this, {.rewards = {{RewardType::Diamond, 50, RewardConfigType::Default}},
+    claim(*this, {.name = header,
+                  .rewards = {{RewardType::Diamond, 50, RewardConfigType::Default}},
                   .header = header,
                   .granted = GameUtilities::GetDataEntryDateString(),
                   .mark = std::move(mark),

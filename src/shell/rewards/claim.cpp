@@ -11,23 +11,33 @@ bool clockAllows() {
     return allowed;
 }
 
-void countOnce(const std::function<void()>& mark, const std::function<void()>& pay) {
-    claiming(ClaimStep::due);
-    if (mark) mark();
-    claiming(ClaimStep::marked);
-    pay();
-    claiming(ClaimStep::banked);
+std::vector<RewardDataType> Claim::allRewards() const {
+    std::vector<RewardDataType> all = rewards;
+    for (const Claim& it : with) std::ranges::copy(it.rewards, std::back_inserter(all));
+    return all;
 }
 
-void payLeftovers(const std::vector<RewardDataType>& owed, const std::function<void()>& mark) {
-    countOnce(mark,
-              [&] { RewardHandOut{.rewards = RewardHandOut::asGranted(owed), .hasSetInplayerPrefs = true}.bank(); });
-    if (!owed.empty()) RewardSpriteController::UpdateValues();
+void countOnce(const std::string& name, const std::function<void()>& mark, const std::function<void()>& pay) {
+    claiming();
+    if (mark) mark();
+    pay();
+    claimed(name);
+}
+
+static void bank(const Claim& what) {
+    countOnce(what.name, what.mark, [&] {
+        RewardHandOut{.rewards = RewardHandOut::asGranted(what.rewards), .hasSetInplayerPrefs = true}.bank();
+    });
+    std::ranges::for_each(what.with, bank);
+}
+
+void payLeftovers(const Claim& owed) {
+    bank(owed);
+    if (!owed.allRewards().empty()) RewardSpriteController::UpdateValues();
 }
 
 bool claim(Component& owner, Claim what) {
-    const bool mayBeRefused = !what.paidFor && !what.everyClock;
-    if (mayBeRefused && ((what.button && !what.button->interactable) || !clockAllows())) return false;
+    if (!what.everyClock && ((what.button && !what.button->interactable) || !clockAllows())) return false;
     if (what.due && !what.due()) {
         showToast("This reward is no longer available!");
         return false;
@@ -35,7 +45,7 @@ bool claim(Component& owner, Claim what) {
     if (what.button) what.button->interactable = false;
 
     RewardHandOut handOut{.rewardBoxType = what.box,
-                          .rewards = RewardHandOut::asGranted(what.rewards),
+                          .rewards = RewardHandOut::asGranted(what.allRewards()),
                           .hasSetInplayerPrefs = true,
                           .collected =
                               [owner = Ref(owner), shown = std::move(what.shown)](bool) {
@@ -47,12 +57,8 @@ bool claim(Component& owner, Claim what) {
                           .RewardGrantedString = what.granted,
                           .flyFrom = what.flyFrom ? std::optional(what.flyFrom->worldPosition()) : std::nullopt};
     handOut.delay = what.delay;
-    if (what.paidFor) {
-        if (what.mark) what.mark();
-        handOut.bank();
-    } else {
-        countOnce(what.mark, [&] { handOut.bank(); });
-    }
+    handOut.banked = true;
+    bank(what);
 
     auto& pipeline = RewardSpriteController::instance;
     if (pipeline && !what.unseen)

@@ -2,7 +2,11 @@
 // comes first; then the button locks, and the mark "claimed" and the rewards go into the save in the same frame, so
 // that a kill leaves both or neither; only then does the show begin.
 //
-//     claim(*this, {.rewards = tier.rewards,
+// Of several devices that claim the same before they hear of each other it counts once: its name tells what is the
+// same.
+//
+//     claim(*this, {.name = runName(event, start) + " tier " + std::to_string(tier),
+//                   .rewards = tier.rewards,
 //                   .header = "Dice Rewards",
 //                   .due = [&] { return !SPrefs::GetBool(key); },
 //                   .mark = [&] { SPrefs::SetBool(key, true); },
@@ -25,9 +29,15 @@ class Button;
 }
 
 struct Claim {
+    static constexpr const char* eachTime = "";  // for what is paid for, with money or a film, or earned on this device
+
+    // Every device finds it by itself, from the day, the run or the number, and another one for anything else. Who
+    // leaves it out is refused by the compiler.
+    std::string name;
     std::vector<RewardDataType> rewards{};
-    std::string header{};   // a text key: the popup's title, and the name under which the makers hear of the claim
-    std::string granted{};  // what else they hear of it
+    std::vector<Claim> with{};  // claimed and shown together with this: each by its own name, with rewards and mark
+    std::string header{};       // a text key: the popup's title, and the name under which the makers hear of the claim
+    std::string granted{};      // what else they hear of it
 
     // --- Both are called before `claim` returns, or not at all.
     // Asks the save whether what the player was shown is still to be had. If the day is over, or another device was
@@ -37,7 +47,6 @@ struct Claim {
 
     Ref<Button> button{};     // takes no tap from now on, until the feature makes it interactable again
     bool everyClock = false;  // never refused: under a wrong one the rewards are owed
-    bool paidFor = false;     // with money or an advertisement: the same, and who pays on two devices gets it twice
 
     // --- The show: a popup with the rewards, unless one of the first two says otherwise.
     Ref<Node> flyFrom{};  // they fly from here to the balances
@@ -46,19 +55,20 @@ struct Claim {
     RewardBoxType box = RewardBoxType::None;
     bool doubleForAd = false, welcomeBack = false;
     std::function<void()> shown{};  // once, in a later frame, when the show is over; not if the owner is gone by then
+
+    std::vector<RewardDataType> allRewards() const;  // also of what is claimed with it
 };
 
-// For whoever counts what several devices have claimed: the save is the one from before a claim, then it has the mark,
-// then the rewards, too. What was paid for isn't told.
-enum class ClaimStep { due, marked, banked };
-inline Signal<ClaimStep> claiming;
+// For whoever counts what several devices have claimed: before the save changes, and once it has mark and rewards.
+inline Signal<> claiming;
+inline Signal<const std::string&> claimed;  // with the name
 
-// Does both, and of two devices that do so before they hear of each other it counts once. For what is bought with coins
-// or diamonds and can be had only once: `mark` writes that into the save, `pay` takes the price.
-void countOnce(const std::function<void()>& mark, const std::function<void()>& pay);
+// Does both, as a claim of that name. For what is bought with coins or diamonds and can be had only once: `mark` writes
+// that into the save, `pay` takes the price.
+void countOnce(const std::string& name, const std::function<void()>& mark, const std::function<void()>& pay);
 
 // What an earlier run still owes comes without a show.
-void payLeftovers(const std::vector<RewardDataType>& owed, const std::function<void()>& mark);
+void payLeftovers(const Claim& owed);
 
 // False, and nothing has changed, when the claim is not due, its button is locked or the clock is wrong.
 bool claim(Component& owner, Claim what);

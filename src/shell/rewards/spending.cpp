@@ -5,17 +5,16 @@
 #include "core/state/game_events.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/prompts.h"
-#include "shell/rewards/claim.h"
 #include "shell/rewards/reward_pipeline.h"
 
-bool spendDiamonds(int price, const Node& button, const std::function<void()>& makeWay,
+bool spendDiamonds(int price, const Node& button, const std::function<void()>& makeWay, const std::string& name,
                    const std::function<void()>& mark) {
     if (SPrefs::GetInt(DBKeys::GameTotalDiamonds) < price) {
         makeWay();
         if (auto& tooFew = NotEnoughDiamondsPop::instance) tooFew->OpenNotEnoughDiamondsPop();
         return false;
     }
-    countOnce(mark, [price] {
+    countOnce(name, mark, [price] {
         MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -price);
         GameDelegates::onDiamondsSpent(price);
     });

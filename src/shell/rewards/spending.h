@@ -3,8 +3,9 @@
 #include <functional>
 
 #include "core/engine.h"
+#include "shell/rewards/claim.h"
 
 // Takes them from the balance; they fly to `button`. With too few, `makeWay` is called and the player is told so. What
-// can be had only once is marked as had by `mark`.
+// can be had only once has a name, as in a claim, and is marked as had by `mark`.
 bool spendDiamonds(int price, const Node& button, const std::function<void()>& makeWay,
-                   const std::function<void()>& mark = {});
+                   const std::string& name = Claim::eachTime, const std::function<void()>& mark = {});

@@ -61,7 +61,8 @@ void VIPOfferNewPopupController::OnVIPOfferPurchaseSuccessfull(const VIPOfferDat
 
 static Claim todaysRewards() {
     const VIPOfferData& kind = *Pass::bought();
-    return {.rewards = kind.dailyRewards,
+    return {.name = "VIP " + GameUtilities::Now().date().text(),
+            .rewards = kind.dailyRewards,
             .header = kind.offerType + " Offer Daily Rewards!",
             .granted = "DailyVipRewards_" + kind.offerType,
             .due = Pass::CanCollectTodayReward,

@@ -29,9 +29,10 @@ class OfferPanelScript : public Component, public IAdRewardProvider {
         watchAd(*this, gift_.placement, [this] { GiveAdWatchReward(); });
     }
     void GiveAdWatchReward() override {
-        claim(*this, {.rewards = {gift_.reward},
+        claim(*this, {.name = Claim::eachTime,
+                      .rewards = {gift_.reward},
                       .header = std::string(nameOf(gift_.placement)),
-                      .paidFor = true,
+                      .everyClock = true,
                       .flyFrom = node()});
         TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(gift_.placement, std::vector{gift_.reward});
     }

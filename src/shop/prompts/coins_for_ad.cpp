@@ -26,10 +26,11 @@ void WatchAdForCoinBtn::WatchAds() {
 
 void WatchAdForCoinBtn::GiveAdWatchReward() {
     const auto rewards = GetRewardEntryForWatchAds();
-    claim(*this, {.rewards = {rewards.front()},
+    claim(*this, {.name = Claim::eachTime,
+                  .rewards = {rewards.front()},
                   .header = "Watch Ad Coins!",
                   .granted = GameUtilities::GetDataEntryDateString(),
-                  .paidFor = true,
+                  .everyClock = true,
                   .shown = [] {
                       if (auto& side = SideDiamondCoinPanel::instance) side->ForcedCloseSideStorage();
                   }});

@@ -82,13 +82,14 @@ std::vector<RewardDataType> UpdateChecker::rewards(bool doubled) {
 }
 
 void UpdateChecker::pay(bool doubled) {
-    claim(*this, {.rewards = rewards(doubled),
+    claim(*this, {.name = doubled ? Claim::eachTime : "update " + Device::appVersion(),
+                  .rewards = rewards(doubled),
                   .header = "Update Rewards!",
                   .granted = std::string("lastUpdateVersion_") + (doubled ? "DoubleWatchAd_" : "") +
                              Device::appVersion() + "_" + GameUtilities::GetDataEntryDateString(),
                   .due = wasUpdated,
                   .mark = storeVersion,
-                  .paidFor = doubled,
+                  .everyClock = doubled,
                   .shown = [this] { close(); }});
 }
 

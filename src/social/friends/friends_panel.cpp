@@ -157,7 +157,8 @@ void Panel::FBLoginClick() {
     facebookLoginScript::instance->ModifyFBLogin([panel = Ref(this)](const std::optional<FBUserData>& user) {
         if (user && panel && !SPrefs::HasKey(DBKeys::IsCollectFBReward))
             claim(*panel,
-                  {.rewards = {{RewardType::InfiniteHeartTime, SignInSteps::rewardMinutes}, {RewardType::Coin, 100}},
+                  {.name = DBKeys::IsCollectFBReward,
+                   .rewards = {{RewardType::InfiniteHeartTime, SignInSteps::rewardMinutes}, {RewardType::Coin, 100}},
                    .mark = [] { SPrefs::SetBool(DBKeys::IsCollectFBReward, true); },
                    .flyFrom = panel->ConnectfbBtn->node()});
         if (panel) panel->endSignIn(user.has_value());

@@ -182,7 +182,8 @@ void InvitePopupController::ClosePopup() {
 
 void InvitePopupController::OnInviteFriendsClick() {
     if (isOffline()) return showToast("Please Check Your Internet Connection");
-    if (!claim(*this, {.rewards = {{RewardType::Diamond, diamonds}},
+    if (!claim(*this, {.name = "invitation",
+                       .rewards = {{RewardType::Diamond, diamonds}},
                        .mark = [] { SPrefs::SetInt(DBKeys::IsInviteOnce, 1); },
                        .button = InviteBtn,
                        .flyFrom = InviteBtn->node(),

@@ -70,9 +70,10 @@ Task<bool> InboxHandler::MakeUserMessageRewardClaimed(std::string userID, std::s
 // The game may be anywhere when a claim that was cut off is paid; only the map shows it.
 static void pay(const std::string& noted) {
     const auto rewards = parseJson(noted).get<std::vector<InboxRewardDataType>>();
-    claim(*MyDB::instance, {.rewards = GameUtilities::ConvertToRewardDataTypeList(rewards),
+    claim(*MyDB::instance, {.name = Claim::eachTime,
+                            .rewards = GameUtilities::ConvertToRewardDataTypeList(rewards),
                             .header = "Inbox Rewards",
-                            .paidFor = true,
+                            .everyClock = true,
                             .unseen = Scenes::current() != "LevelScene",
                             .box = rewards.size() > 1 ? RewardBoxType::Common : RewardBoxType::None});
 }

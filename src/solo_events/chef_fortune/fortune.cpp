@@ -43,6 +43,10 @@ bool ChefFortuneData::isBoardOver() {
     return !end || (end->date() < GameUtilities::Now().date() && !GameUtilities::IsTimeMisMatched());
 }
 
+std::string ChefFortuneData::claimName(const std::string& what) {
+    return "fortune " + SPrefs::GetString(boardEndKey).substr(0, 10) + " " + what;
+}
+
 // A path that is paid for between two boards is the next one's.
 std::string ChefFortuneData::owedKey(SidePanels path) { return "ChefFortuneOwed_" + pathName(path); }
 
@@ -52,15 +56,16 @@ static bool isRunOver() { return GlobalTimerScript::GetTimer(DBKeys::StartDateFo
 // late to open any. Those are the next board's.
 static ChefFortuneData settled(ChefFortuneData last) {
     ChefFortuneData fresh;
-    Rewards owed;
+    Claim owed{.name = Claim::eachTime};
     const auto chests = readFortuneChests();
     for (SidePanels path : allPaths) {
         if (!last.owns(path)) continue;
         if (last.reach() == 0) fresh.SetBuyData(path);
-        if (chests) std::ranges::copy(waitingRewards(*chests, last, path), std::back_inserter(owed));
+        if (chests) std::ranges::copy(waitingChests(*chests, last, path), std::back_inserter(owed.with));
         last.collect(path);
     }
-    payLeftovers(owed, [&] { last.save(); });
+    owed.mark = [&] { last.save(); };
+    payLeftovers(owed);
     return fresh;
 }
 
@@ -122,11 +127,12 @@ std::optional<FortuneChests> readFortuneChests() {
     return read ? std::optional(chests) : std::nullopt;
 }
 
-Rewards waitingRewards(const FortuneChests& chests, const ChefFortuneData& record, SidePanels path) {
-    Rewards rewards;
+std::vector<Claim> waitingChests(const FortuneChests& chests, const ChefFortuneData& record, SidePanels path) {
+    std::vector<Claim> waiting;
     for (int chest = record.GetChestCount(path); chest < record.reach(); ++chest)
-        std::ranges::copy(chests[size_t(path)][size_t(chest)], std::back_inserter(rewards));
-    return rewards;
+        waiting.push_back({.name = ChefFortuneData::claimName(pathName(path) + std::to_string(chest)),
+                           .rewards = chests[size_t(path)][size_t(chest)]});
+    return waiting;
 }
 
 // ------------------------------------------------------------------ Buying a path

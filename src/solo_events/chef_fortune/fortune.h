@@ -7,6 +7,7 @@
 
 #include "core/state/reward_lists.h"
 #include "level/customers/customer_marks.h"
+#include "shell/rewards/claim.h"
 #include "solo_events/parts/paths.h"
 
 namespace engine {
@@ -25,7 +26,8 @@ struct ChefFortuneData {
     // Lays out a board that lasts so many days after today, unless there is one. True when the record is new.
     static bool beginBoardIfDue(int days);
     static bool isBoardOver();
-    static std::string owedKey(SidePanels path);  // set while a path that was bought between two boards waits
+    static std::string claimName(const std::string& what);  // of this board
+    static std::string owedKey(SidePanels path);            // set while a path that was bought between two boards waits
 
     int GetChestCount(SidePanels path) const;  // that are open
     int lead() const;
@@ -46,7 +48,7 @@ struct ChefFortuneData {
 // What lies in the chests: assets/events/chef_fortune/chests.json.
 using FortuneChests = std::array<std::array<Rewards, ChefFortuneData::chestCount>, allPaths.size()>;
 std::optional<FortuneChests> readFortuneChests();
-Rewards waitingRewards(const FortuneChests& chests, const ChefFortuneData& record, SidePanels path);
+std::vector<Claim> waitingChests(const FortuneChests& chests, const ChefFortuneData& record, SidePanels path);
 std::string fortuneProduct(SidePanels path);
 
 // Counts the caps of a level; they are the player's when it is won.

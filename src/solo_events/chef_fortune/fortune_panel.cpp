@@ -192,7 +192,8 @@ void Panel::OnCollectButton_Clicked() {
     const int from = record.GetChestCount(path), lead = record.lead();
     const std::string counter = std::array{"ChestMainCtr_", "ChestBoosterCtr_", "ChestGemCtr_"}[size_t(path)];
     const bool claimed =
-        claim(*this, {.rewards = waitingRewards(rewardDatas, record, path),
+        claim(*this, {.name = record.claimName("caps" + std::to_string(lead)),
+                      .with = waitingChests(rewardDatas, record, path),
                       .header = headerOf(path),
                       .granted = counter + std::to_string(from) + "_CapCtr_" + std::to_string(record.CapCounter),
                       .due = [&] { return CanCollectBtnIsOn(path); },

@@ -128,13 +128,16 @@ void DiceEventPlayScript::RollButtonClick() {
     const int keys = board.keyCount();
     const bool opensChest = board.isChestDue() && payChest(arrival + keySeconds + hopSeconds + chestSeconds);
     if (!found.isClaimed && found.rewardType != DiceReward::Key)
-        pay(found.rewardType == DiceReward::GiftBox ? DiceBoard::drawGift() : Rewards{found.asReward()}, arrival, {});
+        pay(Claim::eachTime,
+            found.rewardType == DiceReward::GiftBox ? DiceBoard::drawGift() : Rewards{found.asReward()}, arrival, {});
     UpdateSpoonDetails();
     run(playMove(from, move, found, keys, opensChest));
 }
 
-bool DiceEventPlayScript::pay(Rewards rewards, float delay, std::function<void()> mark, std::function<void()> shown) {
-    return claim(*this, {.rewards = std::move(rewards),
+bool DiceEventPlayScript::pay(std::string name, Rewards rewards, float delay, std::function<void()> mark,
+                              std::function<void()> shown) {
+    return claim(*this, {.name = std::move(name),
+                         .rewards = std::move(rewards),
                          .header = "Dice Event Rewards",
                          .granted = "PlayerCurrentIndex_" + std::to_string(board.playerCurrentIndex),
                          .mark = std::move(mark),
@@ -168,7 +171,8 @@ bool DiceEventPlayScript::payChest(float delay) {
             showBoard();
         });
     };
-    if (!pay(collectableReward, delay, [this] { board.layOut(); }, showNewBoard)) return false;
+    const std::string name = "dice board " + SPrefs::GetString(DiceBoard::DiceEventBoardLastSetDate);
+    if (!pay(name, collectableReward, delay, [this] { board.layOut(); }, showNewBoard)) return false;
     CallAnalyticLogEvent_OnRewardClaim("GrandChest");
     return true;
 }

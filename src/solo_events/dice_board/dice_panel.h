@@ -41,7 +41,8 @@ class DiceEventPlayScript : public Single<DiceEventPlayScript, EventBasePanelIni
   private:
     bool isRunning() const;
     bool canRoll() const;  // else the button leads to more spoons, and says so
-    bool pay(Rewards rewards, float delay, std::function<void()> mark, std::function<void()> shown = {});
+    bool pay(std::string name, Rewards rewards, float delay, std::function<void()> mark,
+             std::function<void()> shown = {});
     Routine playMove(int from, int move, RewardObjectStruct found, int keys, bool opensChest);
     bool payChest(float delay);
     void testChest();

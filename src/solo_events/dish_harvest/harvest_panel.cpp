@@ -124,10 +124,11 @@ bool DishHarvestStartCheck::hasClaim() {
 }
 
 void DishHarvestStartCheck::CheckAndGetRewardIfAvailable(std::function<void()> then) {
-    const Rewards owed = HarvestWeek::owedFromLastWeek();
+    const auto owed = HarvestWeek::owedFromLastWeek();
     const bool paid =
         !owed.empty() &&
-        claim(*this, {.rewards = owed,
+        claim(*this, {.name = Claim::eachTime,
+                      .with = owed,
                       .header = "Dish Harvest Rewards!",
                       .granted = "ActiveHarvesType_DishHarvest_" + GameUtilities::GetDataEntryDateString(),
                       .due = [] { return !HarvestWeek::owedFromLastWeek().empty(); },
@@ -231,7 +232,8 @@ Routine Panel::collect() {
         co_await PlayUnlockAnimation(id);
         landed_ = false;
         const bool claimed =
-            claim(*this, {.rewards = ladder.cell(id).rewards[size_t(path)],
+            claim(*this, {.name = HarvestWeek::claimName(HarvestWeek::end(), path, id),
+                          .rewards = ladder.cell(id).rewards[size_t(path)],
                           .header = "Dish Harvest",
                           .granted = "ActiveCell_" + std::to_string(id) + "_" + GameUtilities::GetDataEntryDateString(),
                           .due = [&] { return ladder.activeCell(path) == id; },

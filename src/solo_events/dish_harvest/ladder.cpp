@@ -115,7 +115,7 @@ static void SaveProgress() {
 }
 
 // What the panel would have paid, had it been opened in the week's last minute.
-Rewards HarvestWeek::owedFromLastWeek() {
+std::vector<Claim> HarvestWeek::owedFromLastWeek() {
     if (!SPrefs::HasKey(lastWeekKey) || GameUtilities::IsTimeMisMatched()) return {};
     SaveHarvestProgressDataClass week;
     guarded("last week's harvest", [&] { week = parseJson(SPrefs::GetString(lastWeekKey)); });
@@ -129,11 +129,15 @@ Rewards HarvestWeek::owedFromLastWeek() {
     const HarvestLadder ladder = HarvestLadder::load();
     const int active[] = {week.HarvestActiveCellID, week.BoosterHarvestActiveCellID, week.SpoonHarvestActiveCellID};
     const int reached = ladder.lastCellReached(std::max(1, week.HarvestActiveCellID), week.HarvestCurrentProgress);
-    Rewards owed;
+    std::vector<Claim> owed;
     for (SidePanels path : allPaths)
         for (int id = std::max(1, active[size_t(path)]); owned[size_t(path)] && id <= reached; ++id)
-            std::ranges::copy(ladder.cell(id).rewards[size_t(path)], std::back_inserter(owed));
-    return RewardHandOut::asGranted(owed);
+            owed.push_back({.name = claimName(*end, path, id), .rewards = ladder.cell(id).rewards[size_t(path)]});
+    return owed;
+}
+
+std::string HarvestWeek::claimName(DateTime end, SidePanels path, int cell) {
+    return "harvest " + end.text() + " " + pathName(path) + std::to_string(cell);
 }
 
 void HarvestWeek::forgetLastWeek() {
@@ -169,9 +173,9 @@ void HarvestWeek::beginIfDue() {
     const auto saved = savedMoment(DBKeys::lastHarvestEndDate);
     SPrefs::SetString(DBKeys::ActiveHarvesType, "DishHarvest");
     if (GameUtilities::IsTimeMisMatched() || saved == end()) return;
-    if (saved) {                                       // with a damaged one the harvest goes on
-        const Rewards unclaimed = owedFromLastWeek();  // of the week before, if the player never came for it
-        if (!unclaimed.empty()) payLeftovers(unclaimed, forgetLastWeek);
+    if (saved) {                                    // with a damaged one the harvest goes on
+        const auto unclaimed = owedFromLastWeek();  // of the week before, if the player never came for it
+        if (!unclaimed.empty()) payLeftovers({.name = Claim::eachTime, .with = unclaimed, .mark = forgetLastWeek});
         SaveProgress();
         keepUnusedPaths(*saved);
         HarvestLadder::setProgress(0);

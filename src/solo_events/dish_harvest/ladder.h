@@ -8,6 +8,7 @@
 
 #include "core/state/reward_lists.h"
 #include "core/time/date_time.h"
+#include "shell/rewards/claim.h"
 #include "solo_events/parts/paths.h"
 
 struct HarvestData {
@@ -46,6 +47,7 @@ struct HarvestWeek {
     static bool owns(SidePanels path);
     static std::string product(SidePanels path);
 
-    static Rewards owedFromLastWeek();  // none before that is over
+    static std::vector<Claim> owedFromLastWeek();  // none before that is over
+    static std::string claimName(DateTime end, SidePanels path, int cell);
     static void forgetLastWeek();
 };

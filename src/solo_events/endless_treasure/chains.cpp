@@ -64,6 +64,11 @@ std::string TreasureChain::noteOn(int place) const {
     return pathName(tab) + "/" + std::to_string(card(place).offerIndex);
 }
 
+std::string TreasureChain::claimName(int place) const {
+    const auto end = savedMoment(DBKeys::EndlessTreasureEndDate).value_or(DateTime{});
+    return "treasure " + end.date().text() + " " + noteOn(place);
+}
+
 // The card that was ordered is paid, whichever is open by now. If the table has changed since, another of its price is.
 static void grantCard(Bought& bought) {
     Rewards goods;

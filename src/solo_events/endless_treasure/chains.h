@@ -30,6 +30,7 @@ struct TreasureChain {
     const SaleOfferDataByIndex& card(int place) const;
     void IncrementCardOfferIndexAndSave() const;
     std::string noteOn(int place) const;  // ties an order in the store to its card
+    std::string claimName(int place) const;
 };
 
 struct StaticEndlessTreasureEventTimer {

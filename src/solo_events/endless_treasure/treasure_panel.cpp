@@ -173,12 +173,13 @@ static std::string grantedText(const TreasureChain& chain, int place) {
 void Controller::take(const TreasureChain& chain, int place, bool paidFor) {
     const SaleOfferDataByIndex& card = chain.card(place);
     const bool showing = isShowing(chain.tab, place);
-    const bool taken = claim(*this, {.rewards = card.giveRewards,
+    const bool taken = claim(*this, {.name = paidFor ? Claim::eachTime : chain.claimName(place),
+                                     .rewards = card.giveRewards,
                                      .header = GetCurrentPanelStringName(chain.tab),
                                      .granted = grantedText(chain, place),
                                      .due = [&] { return chain.GetCurrentOfferCount() == place; },
                                      .mark = [&] { chain.IncrementCardOfferIndexAndSave(); },
-                                     .paidFor = paidFor,
+                                     .everyClock = paidFor,
                                      .flyFrom = showing && !card.isInBag() ? cards_.front().goods : nullptr,
                                      .box = RewardBoxType::Common,
                                      .shown =

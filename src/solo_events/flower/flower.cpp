@@ -118,7 +118,8 @@ void FlowerEvent::CollectGift(int gift) {
         SPrefs::SetInt(stageKey, gift);
         if (gift == FlowerView::giftCount - 1) endCycle();
     };
-    if (claim(*this, {.rewards = gifts[size_t(gift)].rewards,
+    if (claim(*this, {.name = "flower gift " + std::to_string(gift),
+                      .rewards = gifts[size_t(gift)].rewards,
                       .header = "Flower Event Rewards!",
                       .granted = "CollectIndex_" + std::to_string(gift) + "_" + GameUtilities::GetDataEntryDateString(),
                       .due = [&] { return gift == activeGift(); },

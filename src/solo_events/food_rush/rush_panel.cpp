@@ -199,13 +199,16 @@ void FoodRushEventController::grant(const std::vector<int>& chests, std::string 
         return std::ranges::none_of(
             chests, [&](int chest) { return std::exchange(datas.ChestCollected[size_t(chest)], true); });
     };
-    Rewards rewards;
-    for (int chest : chests) std::ranges::copy(Rush::chests()[size_t(chest)].rewards, std::back_inserter(rewards));
+    std::vector<Claim> claims;
+    for (int chest : chests)
+        claims.push_back(
+            {.name = "food rush " + std::to_string(chest), .rewards = Rush::chests()[size_t(chest)].rewards});
     auto shown = [this, thenClose] {
         FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep, 2);
         if (thenClose) CloseEventPanel();
     };
-    if (!claim(*this, {.rewards = rewards,
+    if (!claim(*this, {.name = Claim::eachTime,
+                       .with = claims,
                        .header = "Food Rush Event Rewards!",
                        .granted = std::move(granted),
                        .due = isDue,

@@ -147,7 +147,8 @@ void Win::ClaimRewardClick() {
     if (PlateBasket::rewards().empty()) return;
     ClaimButton->node().setActive(false);
     const std::string reached = "Rewards_LevelIncCounter_" + std::to_string(table().LevelIncCounter);
-    if (!claim(*this, {.rewards = PlateBasket::rewards(),
+    if (!claim(*this, {.name = "plates of " + std::to_string(SPrefs::GetInt(PlateBasket::wonKey)),
+                       .rewards = PlateBasket::rewards(),
                        .header = "PickPlate",
                        .granted = reached,
                        .due = PlateBasket::isThere,

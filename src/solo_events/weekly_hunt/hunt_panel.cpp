@@ -115,7 +115,8 @@ void Hunt::OpenWeeklyHuntPanel() {
     if (HuntDay::ActiveHuntID() == HuntDay::locked || !clockAllows()) return panelCloseCall();
     if (std::exchange(IsPreviousRewardAvailable, false)) {
         const Rewards left = HuntDay::previousRewards();
-        claim(*this, {.rewards = left,
+        claim(*this, {.name = "hunts before",
+                      .rewards = left,
                       .header = "Weekly Hunt Rewards!",
                       .granted = "PreviousRewardListCount_" + std::to_string(left.size()) + "_" +
                                  GameUtilities::GetDataEntryDateString(),
@@ -197,7 +198,9 @@ void Hunt::GiveGiftOnClaimClick() {
 
 void Hunt::GiveGiftOfSelectedBox(int gift) {
     if (isGiving_) return;
-    isGiving_ = claim(*this, {.rewards = HuntDay::hunt().gifts[size_t(gift)].rewards,
+    isGiving_ = claim(*this, {.name = "hunt " + std::to_string(SPrefs::GetInt(DBKeys::DayTimerKeyForHunt)) + " gift " +
+                                      std::to_string(gift),
+                              .rewards = HuntDay::hunt().gifts[size_t(gift)].rewards,
                               .header = "Weekly Hunt Rewards!",
                               .granted = "ActiveHuntID_" + std::to_string(HuntDay::ActiveHuntID()) + "_" +
                                          GameUtilities::GetDataEntryDateString(),

@@ -128,8 +128,10 @@ void Board::OnClaimButtonClick() {
         return close();
     }
     const int place = contest.GetRank(CurrentUser::loginId());
+    const int64_t start = contest.bonusLevelUsersClass ? contest.bonusLevelUsersClass->StartDate : 0;
     claiming_ =
-        claim(*this, {.rewards = BonusLevelController::prizes().at(size_t(place)),
+        claim(*this, {.name = runName(contest.event, start),
+                      .rewards = BonusLevelController::prizes().at(size_t(place)),
                       .header = "Bonus Level Rewards!",
                       .granted = "Rank_" + std::to_string(place) + "_" + GameUtilities::GetDataEntryDateString(),
                       .due = [] { return contest.HasNewsFeedClaim(); },

@@ -198,7 +198,8 @@ void RacePanel::accept(Button& button, bool reportGift, std::function<void()> th
         enableInputs(true);
         then();
     };
-    busy_ = claim(*this, {.rewards = {{RewardType::InfiniteHeartTime, giftMinutes}},
+    busy_ = claim(*this, {.name = runName(race.rules.event, GameUtilities::Now().ticks) + " gift",
+                          .rewards = {{RewardType::InfiniteHeartTime, giftMinutes}},
                           .due = [this] { return !race.HasDataKey(); },
                           .mark = join,
                           .button = button,
@@ -279,7 +280,8 @@ bool RacePanel::pay(float delay) {
     const std::string granted =
         withValues(race.rules.granted, {to_string(level), to_string(subLevel), to_string(place), to_string(place + 1),
                                         GameUtilities::GetDataEntryDateString()});
-    return busy_ = claim(*this, {.rewards = race.prizes().at(size_t(place)),
+    return busy_ = claim(*this, {.name = runName(race.rules.event, race.record->StartDate) + " prize",
+                                 .rewards = race.prizes().at(size_t(place)),
                                  .header = race.rules.rewardHeader,
                                  .granted = granted,
                                  .due = [this] { return race.HasNewsFeedClaim(); },

@@ -54,8 +54,10 @@ bool Duel::startDuel() {
     const int price = IsActivateOnceInAWeek() ? fee : 0;
     if (SPrefs::GetInt(DBKeys::GameTotalCoins) < price) return false;
     const DateTime now = GameUtilities::Now();
-    countOnce([now] { SPrefs::SetString(lastStartKey, std::to_string(now.ticks)); },
-              [price] { MyDB::ChangeBalance(DBKeys::GameTotalCoins, -price); });
+    countOnce(
+        "duel's fee after " + SPrefs::GetString(lastStartKey),
+        [now] { SPrefs::SetString(lastStartKey, std::to_string(now.ticks)); },
+        [price] { MyDB::ChangeBalance(DBKeys::GameTotalCoins, -price); });
     SPrefs::DeleteKey(DBKeys::LightningClashScore);
     UserManager::UpdatedUserIfRequire();
 

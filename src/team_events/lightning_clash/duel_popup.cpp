@@ -155,7 +155,8 @@ void Popup::closeOffer() {
 }
 
 void Popup::claimPrize() {
-    claiming_ = claim(*this, {.rewards = LightningClash_Scriptable::read().RewardsList,
+    claiming_ = claim(*this, {.name = "duel prize " + SPrefs::GetString(duel.lastStartKey),
+                              .rewards = LightningClash_Scriptable::read().RewardsList,
                               .header = "LightningClash Event Rewards!",
                               .granted = "Score_" + std::to_string(duel.CurrentScore()),
                               .due = [] { return duel.HasNewsFeedClaim(); },

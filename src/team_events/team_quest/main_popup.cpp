@@ -195,7 +195,8 @@ void TeamQuestMainPopUp::OnClaimRewardBox(size_t index) {
         playSound("TeamQuestChest");
         SetUI(event_.calculation->totalStarsCollected);
     };
-    busy_ = claim(*this, {.rewards = chest.DividedRewardsOfChest(),
+    busy_ = claim(*this, {.name = event_.claimName(chest.id),
+                          .rewards = chest.DividedRewardsOfChest(),
                           .header = rewardHeader,
                           .granted = "TeamQuestRewardID_" + chest.id,
                           .due = [&] { return event_.IsRewardCollectionPending(chest.id); },
@@ -235,7 +236,8 @@ void TeamQuestMainPopUp::claimQuest(const TeamSingleQuestData& quest) {
     const QuestCard& card = cardOf(quest);
     const Vec2 star = card.star->worldPosition();
     const int starsBefore = event_.calculation->totalStarsCollected;
-    if (claim(*this, {.rewards = {{RewardType::Coin, quest.questReward}},
+    if (claim(*this, {.name = event_.claimName(quest.id),
+                      .rewards = {{RewardType::Coin, quest.questReward}},
                       .header = rewardHeader,
                       .granted = quest.InfoString(),
                       .due = [&] { return event_.IsRewardCollectionPending(quest.id); },

@@ -257,6 +257,11 @@ bool TeamQuestEvent::IsAnyRewardCollectionPending() const {
     return teamQuestPlayerPrefs && !teamQuestPlayerPrefs->myRewardsToCollectIds.empty();
 }
 
+std::string TeamQuestEvent::claimName(const std::string& id) const {
+    const TeamQuestPlayerPrefs record = teamQuestPlayerPrefs.value_or(TeamQuestPlayerPrefs{});
+    return runName(DBKeys::TeamQuestEvent, record.EventStartDate) + " " + record.currentTeamID + " " + id;
+}
+
 void TeamQuestEvent::OnQuestEventDataClaim(const TeamSingleQuestData& quest) {
     teamQuestPlayerPrefs->complete(quest.id);
     keepReceipts();

@@ -52,6 +52,7 @@ class TeamQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDependent
     bool IsRewardCollectionPending(const std::string& id) const;
     bool IsRewardCollected(const std::string& id) const;
     bool IsAnyRewardCollectionPending() const;
+    std::string claimName(const std::string& id) const;  // of this run, in this team
     void OnQuestEventDataClaim(const TeamSingleQuestData& quest);
     void OnQuestChestDataClaim(size_t chestIndex);  // with the last, it banks the reward of the player's rank
     int GetMyRank() const;                          // -1 without a calculation

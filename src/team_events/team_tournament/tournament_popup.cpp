@@ -50,7 +50,8 @@ void TournamentPopupController::RewardImgClick() {
 
 Claim TournamentPopupController::closingPrize() {
     if (!isOver_ || !tournament_.HasClaimAvailable()) return {};
-    return {.rewards = {tournament_.playersShare()},
+    return {.name = tournament_.claimName("share"),
+            .rewards = {tournament_.playersShare()},
             .header = "TeamTournament Event Rewards!",
             .granted = "TeamRank_" + std::to_string(tournament_.GetMyTeamRank())};
 }

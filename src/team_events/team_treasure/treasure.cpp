@@ -27,7 +27,7 @@ void TeamTreasure::readAssets() {
     if (!read || boxes.empty()) throw std::runtime_error("the team treasure has no boxes");
 }
 
-static std::string nameOf(size_t box) { return "box" + std::to_string(box + 1); }
+std::string TeamTreasure::nameOf(size_t box) { return "box" + std::to_string(box + 1); }
 
 void TeamTreasure::completeUpdate() {
     if (record->claims.size() != boxes.size()) record->claims.assign(boxes.size(), false);
@@ -67,11 +67,12 @@ void TeamTreasure::OnClaimed(size_t box) {
     SaveDataKey();
 }
 
-Rewards TeamTreasure::closingRewards(bool over) const {
-    Rewards rewards;
+std::vector<Claim> TeamTreasure::closingRewards(bool over) const {
+    std::vector<Claim> rewards;
     if (over ? hasReceived(lastPrize) : !HasClaimAvailable()) return rewards;
-    for (size_t box : owedBoxes()) std::ranges::copy(boxes[box].ContainsRewards, std::back_inserter(rewards));
+    for (size_t box : owedBoxes())
+        rewards.push_back({.name = claimName(nameOf(box)), .rewards = boxes[box].ContainsRewards});
     if (over && playersGain() > 0 && playersRank() < std::ssize(givenRewards))
-        rewards.push_back(givenRewards[size_t(playersRank())]);
+        rewards.push_back({.name = claimName(lastPrize), .rewards = {givenRewards[size_t(playersRank())]}});
     return rewards;
 }

@@ -1,7 +1,7 @@
 // The team treasure. Every level that a member wins is a star; the team's stars open three gift boxes for each member
 // who has brought one, and at the end the members with the most get a prize of their own.
 #pragma once
-#include "core/state/reward.h"
+#include "shell/rewards/claim.h"
 #include "team_events/teams/member_contest.h"
 
 struct TeamTreasureGiftBox {
@@ -26,9 +26,10 @@ class TeamTreasure : public MemberContest {
     // The player is reminded, and closing the board pays. With fewer stars the boxes still open at a tap.
     bool HasClaimAvailable() const override;
     void OnClaimed(size_t box);
+    static std::string nameOf(size_t box);
 
     std::vector<size_t> owedBoxes() const;
-    std::vector<RewardDataType> closingRewards(bool over) const;
+    std::vector<Claim> closingRewards(bool over) const;
 
   private:
     void completeUpdate() override;

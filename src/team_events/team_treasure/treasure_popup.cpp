@@ -42,7 +42,8 @@ void TeamTreasurePopupController::OpenBox(size_t box, Node& shown) {
         CallAnalyticLogEvent_OnRewardClaim("ChestBox_" + number);
         check->refreshBadge();
     };
-    pay({.rewards = contents,
+    pay({.name = treasure_.claimName(treasure_.nameOf(box)),
+         .rewards = contents,
          .header = rewardHeader,
          .granted = "Rewardbox_" + number,
          .due = [this, box] { return !treasure_.isClaimed(box); },
@@ -52,7 +53,8 @@ void TeamTreasurePopupController::OpenBox(size_t box, Node& shown) {
 }
 
 Claim TeamTreasurePopupController::closingPrize() {
-    return {.rewards = treasure_.closingRewards(isOver_),
+    return {.name = Claim::eachTime,
+            .with = treasure_.closingRewards(isOver_),
             .header = rewardHeader,
             .mark =
                 [this] {

@@ -110,6 +110,10 @@ bool MemberContest::CheckIsNewRecord() const {
 
 bool MemberContest::takesPart() { return SignInState::IsLoggedIn && HasDataKey() && CheckIsNewRecord(); }
 
+std::string MemberContest::claimName(const std::string& prize) const {
+    return runName(rules.event, record ? record->StartDate : 0) + " " + prize;
+}
+
 // The month or the week to which a moment belongs.
 static int64_t runOf(const char* event, DateTime moment) {
     if (EventSchedule::GetTimeType(event) == TimerType::Monthly) return moment.year() * 12 + moment.month();

@@ -82,7 +82,7 @@ void MemberContestPanel::entered() {
     OpenPanel();
     Node& panel = board_->open(*check, boardSize);
     addBoard(panel, joined ? *before : *contest_.record);
-    const Rewards owed = isOver_ ? closingPrize().rewards : Rewards();
+    const Rewards owed = isOver_ ? closingPrize().allRewards() : Rewards();
     board_->insteadOfComingBack = nullptr;
     if (isOver_) board_->insteadOfComingBack = [this] { payAndLeave(); };
     if (isOver_) addClaimButton(panel, owed, [this] { ClosePopup(); });
@@ -119,7 +119,7 @@ Standings MemberContestPanel::members(const TeamContestRecord& before, int enoug
 
 // ------------------------------------------------------------------ Prizes, and the way out
 
-bool MemberContestPanel::isOwed() { return isOver_ && !closingPrize().rewards.empty(); }
+bool MemberContestPanel::isOwed() { return isOver_ && !closingPrize().allRewards().empty(); }
 
 bool MemberContestPanel::pay(Claim prize) {
     if (busy_) return false;
@@ -138,7 +138,7 @@ void MemberContestPanel::ClosePopup() {
 // A run that is over goes in the frame in which it pays. Under a wrong clock it waits for another day.
 void MemberContestPanel::payAndLeave() {
     Claim prize = contest_.HasDataKey() ? closingPrize() : Claim();
-    if (prize.rewards.empty()) {
+    if (prize.allRewards().empty()) {
         if (isOver_) contest_.settle();
         return dismiss();
     }
