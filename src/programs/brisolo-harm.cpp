@@ -4,7 +4,7 @@
 //     brisolo-harm late SEED RUNS SCRIPT...      whose day ends before a tap
 //     brisolo-harm lives SEED RUNS               random lives
 //     brisolo-harm devices SEED RUNS             one account on two open devices
-//     brisolo-harm twins SEED RUNS               the same is claimed and bought on both
+//     brisolo-harm twins SEED RUNS               both claim and buy the same, or different things
 #include <cstdlib>
 #include <iostream>
 

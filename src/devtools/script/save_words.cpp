@@ -62,17 +62,23 @@ static void value(Player&, const Line& line) {
     if (std::string trouble = doubtValue(line); !trouble.empty()) throw Failure(trouble);
 }
 
+static Json goods() {
+    Json all;
+    for (const char* key : {DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds}) all[key] = SPrefs::GetInt(key);
+    for (const BoosterKind& booster : BoosterKind::all()) all[booster.storageKey] = SPrefs::GetInt(booster.storageKey);
+    return all;
+}
+
 // Who is asked a second time under this name has what some player had when first asked, or something in between.
 static void owns(Player& player, const Line& line) {
     const std::filesystem::path save = player.saveFolder, file = save.parent_path() / ("owned_" + line.word(1));
     const std::string device = save.filename();
     Json had = std::filesystem::exists(file) ? Json::parse(std::ifstream(file)) : Json::object();
     const bool isFirst = !had.contains(device);
-    std::vector<std::string> goods{DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds};
-    for (const BoosterKind& booster : BoosterKind::all()) goods.push_back(booster.storageKey);
-    for (const std::string& key : goods) {
-        const int now = SPrefs::GetInt(key);
-        if (isFirst) had[device][key] = now;
+    const Json here = goods();
+    if (isFirst) had[device] = here;
+    for (const auto& [key, value] : here.items()) {
+        const int now = value;
         std::vector<int> before;
         for (const Json& purse : had) before.push_back(purse.value(key, now));
         const auto [least, most] = std::ranges::minmax(before);
@@ -81,6 +87,25 @@ static void owns(Player& player, const Line& line) {
                           std::to_string(most));
     }
     if (isFirst) std::ofstream(file) << had;
+}
+
+// Each device is asked before and after it earns something that no other does; then it has all that was earned.
+static void earned(Player& player, const Line&) {
+    const std::filesystem::path save = player.saveFolder, file = save.parent_path() / "earned";
+    Json purses = std::filesystem::exists(file) ? Json::parse(std::ifstream(file)) : Json::object();
+    Json& mine = purses[save.filename()];
+    const Json here = goods();
+    if (mine.size() < 2) {
+        mine.push_back(here);
+        std::ofstream(file) << purses;
+        return;
+    }
+    for (const auto& [key, now] : here.items()) {
+        int due = mine[0][key];
+        for (const Json& purse : purses) due += purse[1][key].get<int>() - purse[0][key].get<int>();
+        if (now != due)
+            throw Failure(key + " is " + jsonText(now) + ", and all that was earned makes " + std::to_string(due));
+    }
 }
 
 void checkRows() {
@@ -92,7 +117,10 @@ void checkRows() {
     if (!without.empty()) throw Failure("these saved values have no row (accounts/saved_keys.h):" + without);
 }
 
-static const Word saveWords[] = {
-    {"save", save, Word::anyTime}, {"change", change, Word::anyTime}, {"value", value}, {"owns", owns}};
+static const Word saveWords[] = {{"save", save, Word::anyTime},
+                                 {"change", change, Word::anyTime},
+                                 {"value", value},
+                                 {"owns", owns},
+                                 {"earned", earned}};
 
 }  // namespace script
