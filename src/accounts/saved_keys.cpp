@@ -5,6 +5,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/time/date_time.h"
+#include "core/time/event_schedule.h"
 #include "platform/json.h"
 #include "team_cloud/documents/texts.h"
 
@@ -30,9 +31,7 @@ void SavedKey::save(const Json& value) const {
 
 Json SavedKey::deleted() const { return isText() ? Json("") : type == flag ? Json(false) : Json(0); }
 
-bool SavedKey::isOfDays() const {
-    return kind == days || type == moment || type == date || (!run.empty() && find(run)->isOfDays());
-}
+bool SavedKey::isOfDays() const { return kind == days || tellsDay() || (!run.empty() && find(run)->isOfDays()); }
 
 // ------------------------------------------------------------------ Merging
 
@@ -67,20 +66,28 @@ int64_t orderOf(const Json& value) {
     } catch (const std::invalid_argument&) { return std::atoll(text.c_str()); }
 }
 
+// Devices begin a run at moments of their own. The calendar knows that it is the same one.
+int64_t runOf(const SavedKey& row, const Json& value) {
+    const int64_t moment = orderOf(value);
+    return row.event.empty() ? moment : EventSchedule::endOfRun(row.event, DateTime{moment}).ticks;
+}
+
 // One that was deleted comes after the one that was known.
-int64_t orderOfRun(const std::string& key, const Json& known, const Json& values) {
-    const Json value = at(values, key), before = at(known, key);
-    return value == "" && !before.is_null() && before != "" ? orderOf(before) + 1 : orderOf(value);
+int64_t runIn(const SavedKey& row, const Json& known, const Json& values) {
+    const Json value = at(values, row.key), before = at(known, row.key);
+    return value == "" && !before.is_null() && before != "" ? runOf(row, before) + 1 : runOf(row, value);
 }
 
 // Whether the run that `key` names is newer in `a` (above 0) or in `b`: the one that is no longer what was known, else
 // the later one.
 int64_t newer(const std::string& key, const Json& known, const Json& a, const Json& b) {
     if (key.empty()) return 0;
-    if (const int64_t outer = newer(SavedKey::find(key)->run, known, a, b)) return outer;
-    const int64_t inA = orderOfRun(key, known, a), inB = orderOfRun(key, known, b);
-    if (inA == inB || at(known, key).is_null()) return inA - inB;
-    const int64_t before = orderOf(at(known, key));
+    const SavedKey& row = *SavedKey::find(key);
+    if (const int64_t outer = newer(row.run, known, a, b)) return outer;
+    if (!row.event.empty() && at(b, key).is_null()) return 0;  // an older game didn't send it
+    const int64_t inA = runIn(row, known, a), inB = runIn(row, known, b);
+    if (inA == inB || at(known, key).is_null() || newer(row.run, known, known, a)) return inA - inB;
+    const int64_t before = runOf(row, at(known, key));
     return inB == before ? 1 : inA == before ? -1 : inA - inB;
 }
 
@@ -135,14 +142,16 @@ Json unitedRecord(const Json& known, const Json& here, const Json& cloud) {
 using Amounts = SavedKey::Amounts;
 using Claims = SavedKey::Claims;
 
-// A text that stays the same stays as it is written.
+// A text that stays the same stays as it is written. Of two beginnings of one run the first stands: the other device
+// would have found it. What adds up has no beginning.
 Json mergedRecord(const SavedKey& row, const Json& known, const Json& here, const Json& cloud, Amounts& twice) {
     if (cloud == known || (here == cloud && row.sum.empty())) return here;
     if (here == known) return cloud;
     const Json before = recordOf(known), ours = recordOf(here), theirs = recordOf(cloud);
-    if (ours.is_null()) return known.is_null() || orderOf(cloud) > orderOf(known) ? cloud : here;
-    if (theirs.is_null()) return known.is_null() || orderOf(here) > orderOf(known) ? here : cloud;
-    if (int64_t later = orderOf(here) - orderOf(cloud)) return later > 0 ? here : cloud;
+    if (ours.is_null()) return before.empty() || orderOf(cloud) > orderOf(known) ? cloud : here;
+    if (theirs.is_null()) return before.empty() || orderOf(here) > orderOf(known) ? here : cloud;
+    if (const int64_t later = row.sum.empty() ? orderOf(here) - orderOf(cloud) : 0)
+        return (later > 0) == (runOf(row, here) != runOf(row, cloud)) ? here : cloud;
     Json all = unitedRecord(before, ours, theirs);
     Amounts base = row.sums(known), theirSums = row.sums(cloud);
     for (auto& [place, sum] : row.sums(here))
@@ -263,7 +272,7 @@ Json SavedKey::merged(const Json& known, const Json& here, const Json& cloud) {
             value = side > 0 ? ours : theirs;
         else {
             const bool isNewRun = !at(known, it.run).is_null() && newer(it.run, known, known, here) != 0;
-            if (!base.is_null() && isNewRun) base = it.type == number ? Json(0) : Json();
+            if (!base.is_null() && isNewRun) base = it.type == number ? Json(0) : it.kind == record ? "{}" : Json();
             if (it.kind == balance && !base.is_null()) base = base.get<int64_t>() + twice[it.key];
             value = mergedValue(it, base, ours, theirs, twice);
         }

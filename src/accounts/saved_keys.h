@@ -48,12 +48,14 @@ struct SavedKey {
     std::string key;
     Kind kind = latest;
     Type type = number;
-    std::string run{};    // the key that names its season, week or day: a newer one replaces an older as a whole
+    // The key that names its season, week or day, or counts its rounds: a newer one replaces an older as a whole.
+    std::string run{};
     bool always = false;  // sent also while it is absent here, by older games, too
     std::string sum{};    // the entry of a record to which both sides add, or `everyEntry`
     std::string field{};  // in the player's record
     Shown inRecord = Shown::never;
     EndsWith endsWith = nothing;
+    std::string event{};  // whose calendar tells to which run a moment belongs; else it begins one of its own
 
     SavedKey adding(std::string entry) &&;
     SavedKey ending(EndsWith with) &&;
@@ -70,6 +72,7 @@ struct SavedKey {
     static std::vector<std::string> ofDevice();
 
     bool isText() const { return type == text || type == moment; }
+    bool tellsDay() const { return type == moment || type == date; }
     bool isOfDays() const;       // or of a run that is
     engine::Json saved() const;  // null: none
     int least() const;           // of a number

@@ -11,8 +11,23 @@ static std::vector<EventParts>& definitions() {
     return all;
 }
 
+// What a calendar resets is no change that a player has made: by its run a value is known to be another's.
+static std::vector<SavedKey> ofRuns(const EventParts& event) {
+    std::vector<SavedKey> values = event.saved;
+    if (!values.empty() && !values.front().isText() && !values.front().tellsDay())
+        throw std::logic_error(event.name + ": the first of its saved values tells no run");
+    for (SavedKey& it : values) {
+        const bool isShared = it.kind != SavedKey::device && it.kind != SavedKey::player && it.kind != SavedKey::seen;
+        const bool needsRun = isShared && it.run.empty() && !it.tellsDay();
+        if (needsRun && &it != &values.front()) it.run = values.front().key;
+        if (event.runsByCalendar && it.type == SavedKey::moment) it.event = event.name;
+    }
+    return values;
+}
+
 EventDefinition::EventDefinition(EventParts parts) {
-    SavedKeys(parts.saved);
+    SavedKeys(ofRuns(parts));
+    SavedKeys(parts.lasting);
     const std::string greeted = parts.name + EventSchedule::_IsOpenOnce, on = greeted + EventSchedule::_StartDate;
     SavedKeys({{on, SavedKey::seen, SavedKey::moment},
                {greeted, SavedKey::seen, SavedKey::flag, on},

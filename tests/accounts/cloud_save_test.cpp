@@ -85,7 +85,9 @@ TEST(SavedKeys, HaveOneRowEachAndSoHasTheirRun) {
 TEST(SavedKeys, MergeWhatEachSideHasChanged) {
     const std::string season = "seasonPassActiveIDTZSP", keys = "seasonPassCollectedKeyCountTZSP",
                       april = "TZSP#04/01/2026 00:00:00#", may = "TZSP#05/01/2026 00:00:00#";
-    const std::string timer = "NoburnTimer", race = "CarRaceDataKey", points = "CarRaceScore";
+    const std::string timer = "NoburnTimer", race = "LightningClashDataKey", points = "LightningClashScore",
+                      league = "KeyLeagueDataKey", board = "ChefFortuneEventBoardLastSetDate",
+                      place = "totalSaleOfferCollectedRewardCount";
     auto claims = [](const char* name, int coins) {
         return jsonText({{"other", {{"GameTotalCoins", 7}}}, {name, {{"GameTotalCoins", coins}}}});
     };
@@ -156,6 +158,19 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
          {{season, may}, {keys, 5}},
          {{season, may}, {keys, 7}},
          {{season, may}, {keys, 12}}},
+        // What has only begun by itself, later the same month, takes nothing back; and a chain that goes round says so.
+        {{{board, "03/15/2026 10:00:00"}, {"ChefFortuneData", caps(14)}},
+         {{board, "04/15/2026 11:00:00"}, {"ChefFortuneData", caps(0)}},
+         {{board, "04/15/2026 10:00:00"}, {"ChefFortuneData", caps(10)}},
+         {{"ChefFortuneData", caps(10)}}},
+        {{{place, 9}, {place + "_Rounds", 0}},
+         {{place, 0}, {place + "_Rounds", 1}},
+         {{place, 9}, {place + "_Rounds", 0}},
+         {{place, 0}, {place + "_Rounds", 1}}},
+        {{{"KeyLeagueScore", 0}},
+         {{league, of(2, 5, false)}, {"KeyLeagueScore", 5}},
+         {{league, of(1, 3, false)}, {"KeyLeagueScore", 3}},
+         {{league, of(1, 3, false)}, {"KeyLeagueScore", 8}}},
         // Five days on the phone; the tablet, last seen on the first, finds out on the sixth.
         {days("03/01/2026", 0, 0), days("03/06/2026", 0, 1), days("03/05/2026", 4, 0), days("03/06/2026", 5, 1)},
         {days("03/05/2026", 4, 1), days("03/05/2026", 4, 0), days("03/05/2026", 4, 1), days("03/05/2026", 4, 0)},

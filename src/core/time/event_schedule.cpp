@@ -78,6 +78,7 @@ DateTime EventSchedule::endOfRun(Key key, DateTime moment) {
     switch (row.timerType) {
         case TimerType::Weekly: return day + TimeSpan::days((int(row.EndDay) - day.dayOfWeek() + 7) % 7 + 1);
         case TimerType::Monthly: return month + TimeSpan::days(last < day.day() ? length : std::min(last, length));
+        case TimerType::None: return moment;
         default: return day + TimeSpan::days(1);
     }
 }

@@ -28,7 +28,8 @@ class CheckEventActivateDeActivate {
     static bool IsEventUnlocked(Key key);
     static bool IsEventActive(Key key);  // today
     static bool IsEventUnlockedAndActive(Key key) { return IsEventUnlocked(key) && IsEventActive(key); }
-    static DateTime endOfRun(Key key, DateTime moment);  // of a weekly or monthly run, or else of the moment's day
+    // Of a weekly or monthly run, or else of the moment's day; of what always runs, the moment itself.
+    static DateTime endOfRun(Key key, DateTime moment);
 
     static bool CheckEvent_LastupdateTime(Key key, int64_t ticks);  // a saved moment belongs to the present run
 

@@ -26,33 +26,32 @@ static void buildPasses(Node& node) {
     handler.seasonPassDataContainerSO = std::move(*passes);
 }
 
-static std::vector<SavedKey> savedOfPasses() {
+static EventParts parts() {
     using enum SavedKey::Kind;
     using enum SavedKey::Type;
-    std::vector<SavedKey> values = {SavedKey{DBKeys::seasonPasseslevelPlayCount, balance}.shown(),
-                                    SavedKey{DBKeys::CurrentChangableSeasonPassIndex, most}.shown(),
-                                    {DBKeys::SeasonPassDataKey, player},
-                                    {DBKeys::seasonPassDataModified, player}};
+    EventParts event{.name = "SeasonPass",
+                     .startCheck = attachCheck<SeasonPassButtonHolder>,
+                     .build = buildPasses,
+                     .lasting = {SavedKey{DBKeys::seasonPasseslevelPlayCount, balance}.shown(),
+                                 SavedKey{DBKeys::CurrentChangableSeasonPassIndex, most}.shown(),
+                                 {DBKeys::SeasonPassDataKey, player},
+                                 {DBKeys::seasonPassDataModified, player}}};
     for (auto [pass, inRecord] :
          {std::pair(DBKeys::CookPass, ""), {DBKeys::GemPass, "GemPass"}, {DBKeys::HalloweenPass, "HalloweenPass"}}) {
         const std::string season = DBKeys::seasonPassActiveID + pass;
-        auto add = [&](const std::string& name, SavedKey::Kind kind, SavedKey::Type type, const std::string& run) {
-            values.push_back(SavedKey{name + pass, kind, type, run}.shown(SavedKey::Shown::ifSaved, name + inRecord));
+        auto value = [&](const std::string& name, SavedKey::Kind kind, SavedKey::Type type, const std::string& run) {
+            return SavedKey{name + pass, kind, type, run}.shown(SavedKey::Shown::ifSaved, name + inRecord);
         };
-        add(DBKeys::seasonPassActiveID, latest, moment, "");
-        add(DBKeys::seasonPassCollectedRewardsIDs, list, text, season);
-        add(DBKeys::seasonPassPurchaseIDs, list, text, "");
-        add(DBKeys::seasonPassStartTime, latest, moment, season);
-        add(DBKeys::seasonPassCompleteTime, latest, moment, season);
-        add(DBKeys::seasonPassCollectedKeyCount, balance, number, season);
+        event.saved.push_back(value(DBKeys::seasonPassActiveID, latest, moment, ""));
+        event.saved.push_back(value(DBKeys::seasonPassCollectedRewardsIDs, list, text, season));
+        event.saved.push_back(value(DBKeys::seasonPassStartTime, latest, moment, season));
+        event.saved.push_back(value(DBKeys::seasonPassCompleteTime, latest, moment, season));
+        event.saved.push_back(value(DBKeys::seasonPassCollectedKeyCount, balance, number, season));
+        event.lasting.push_back(value(DBKeys::seasonPassPurchaseIDs, list, text, ""));  // each with its season
     }
-    return values;
+    return event;
 }
-
-static const EventDefinition seasonPass{{.name = "SeasonPass",
-                                         .startCheck = attachCheck<SeasonPassButtonHolder>,
-                                         .build = buildPasses,
-                                         .saved = savedOfPasses()}};
+static const EventDefinition seasonPass{parts()};
 
 // ------------------------------------------------------------------ Among the shop's offers
 

@@ -46,8 +46,9 @@ static const EventDefinition boosterRush{
      .levelWon = countWin,
      .earned = {"events/booster_rush/icon", Streak::CurrentCounter},
      .freeBooster = freeBooster,
-     .saved = {{Streak::KeyBoosterRushCurrentCounter, SavedKey::latest},
-               {Streak::KeyGameplayStart, SavedKey::player}}}};
+     .lasting = {{Streak::KeyBoosterRushCurrentCounter, SavedKey::latest},
+                 {Streak::KeyGameplayStart, SavedKey::player},
+                 {Streak::rowAtStake, SavedKey::player}}}};
 
 // Where too few levels are left for a row of wins, the player goes on with the boosters of an old one.
 bool BoosterRushEventStartCheck::IsEventAvailable() {

@@ -12,8 +12,13 @@ int Streak::CurrentCounter() { return std::max(0, SPrefs::GetInt(KeyBoosterRushC
 void Streak::IncreaseCounter() { MyDB::SETDATA(KeyBoosterRushCurrentCounter, CurrentCounter() + 1); }
 void Streak::ResetCounter() { MyDB::SETDATA(KeyBoosterRushCurrentCounter, 0); }
 
-void Streak::SetGameplayStatus(int playing) { MyDB::SETDATA(KeyGameplayStart, playing); }
-bool Streak::IsGamplayRunning() { return SPrefs::GetInt(KeyGameplayStart) == 1; }
+void Streak::SetGameplayStatus(int playing) {
+    MyDB::SETDATA(KeyGameplayStart, playing);
+    SPrefs::SetInt(rowAtStake, CurrentCounter());
+}
+bool Streak::IsGamplayRunning() {
+    return SPrefs::GetInt(KeyGameplayStart) == 1 && SPrefs::GetInt(rowAtStake, CurrentCounter()) == CurrentCounter();
+}
 
 bool Streak::CanApplyBooster(RewardType booster) {
     auto found = std::ranges::find(boosters, booster);

@@ -12,12 +12,13 @@ struct BoosterRushEventStaticData {
     static constexpr int BoostersRunTime = 25;  // seconds
     static constexpr const char* KeyBoosterRushCurrentCounter = "BoosterRushCurrentCounter";
     static constexpr const char* KeyGameplayStart = "BoosterRushGameplayKey";
+    static constexpr const char* rowAtStake = "BoosterRushAtStake";  // in that level
 
     static bool IsBoosterRushUnlocked();  // and it runs today
     static int CurrentCounter();
     static void IncreaseCounter();
     static void ResetCounter();
-    static void SetGameplayStatus(int playing);  // 1 from a level's start until it is won
-    static bool IsGamplayRunning();
+    static void SetGameplayStatus(int playing);       // 1 from a level's start until it is won
+    static bool IsGamplayRunning();                   // not if the row has gone on since, on another device
     static bool CanApplyBooster(RewardType booster);  // the event gives it away now
 };

@@ -79,13 +79,12 @@ UpgradeData upgradesAt(int level) {
 std::vector<SavedKey> savedOfGarden() {
     using enum SavedKey::Kind;
     using enum SavedKey::Type;
-    const std::string finished = Progress::finishedKey;
-    std::vector<SavedKey> values{{finished, latest, text},  // whenever that was
-                                 {DBKeys::IsCurretlyRunningBuildupEvent, latest, text, finished},
-                                 {Progress::totalGiftCollected, latest, number, finished},
-                                 {Progress::totalLevelKey, balance, number, finished},
-                                 {Progress::totalMoonKey, balance, number, finished}};
-    for (const char* piece : Progress::pieces) values.push_back({Progress::keyOf(piece), latest, number, finished});
+    std::vector<SavedKey> values{{Progress::finishedKey, latest, text},  // whenever that was
+                                 {DBKeys::IsCurretlyRunningBuildupEvent, latest, text},
+                                 {Progress::totalGiftCollected, latest},
+                                 {Progress::totalLevelKey, balance},
+                                 {Progress::totalMoonKey, balance}};
+    for (const char* piece : Progress::pieces) values.push_back({Progress::keyOf(piece), latest});
     return values;
 }
 
@@ -97,7 +96,8 @@ const EventDefinition buildUp{{.name = EventRestaurant::event,
                                .ownLevelWon = Progress::countWin,
                                .countsIn = {LevelKind::garden},
                                .earned = {"moon", Progress::GetTotalMoons},
-                               .saved = savedOfGarden()}};
+                               .saved = savedOfGarden(),
+                               .runsByCalendar = false}};
 
 }  // namespace
 

@@ -18,7 +18,6 @@ using enum SidePanels;
 JSON_FIELDS(ChefFortuneData, StartDate, CapCounter, ChestMainCounter, ChestBoosterCounter, ChestSpoonCounter, GemBuy,
             BoosterBuy)
 
-static constexpr const char* boardEndKey = "ChefFortuneEventBoardLastSetDate";
 static constexpr std::array counters{&ChefFortuneData::ChestMainCounter, &ChefFortuneData::ChestBoosterCounter,
                                      &ChefFortuneData::ChestSpoonCounter};
 
@@ -69,7 +68,7 @@ static ChefFortuneData settled(ChefFortuneData last) {
     return fresh;
 }
 
-// The cloud brings the record and its run to another device, but not the board's date: that record is kept.
+// An older game sends the record and its run to another device, but not the board's date: that record is kept.
 bool ChefFortuneData::beginBoardIfDue(int days) {
     ChefFortuneData fresh;
     if (isBoardOver()) {

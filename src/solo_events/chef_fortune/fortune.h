@@ -16,6 +16,7 @@ class Label;
 
 struct ChefFortuneData {
     static constexpr int chestCount = 7;
+    static constexpr const char* boardEndKey = "ChefFortuneEventBoardLastSetDate";
     std::string StartDate;
     int CapCounter = 0;  // toward the leading chest
     int ChestMainCounter = 0, ChestBoosterCounter = 0, ChestSpoonCounter = 0;

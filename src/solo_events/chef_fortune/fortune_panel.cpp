@@ -29,12 +29,10 @@ static std::vector<SavedKey> savedOfFortune() {
     using enum SavedKey::Type;
     using enum SavedKey::Shown;
     const std::string begun = DBKeys::StartDateForChefFortuneEvent;
-    return {SavedKey{DBKeys::ChefFortuneData, record, text}.shown().adding("CapCounter"),
+    return {{ChefFortuneData::boardEndKey, latest, moment},
+            SavedKey{DBKeys::ChefFortuneData, record, text}.shown().adding("CapCounter"),
             SavedKey{begun, latest, moment}.shown(always),
-            SavedKey{DBKeys::IsCurretlyRunningChefFortuneEvent, latest, text, begun}.shown(always),
-            {ChefFortuneData::owedKey(SidePanels::Booster), latest, flag},
-            {ChefFortuneData::owedKey(SidePanels::Gem), latest, flag},
-            {"ChefFortuneEventBoardLastSetDate", player, moment}};
+            SavedKey{DBKeys::IsCurretlyRunningChefFortuneEvent, latest, text, begun}.shown(always)};
 }
 
 static const EventDefinition fortune{
@@ -44,7 +42,9 @@ static const EventDefinition fortune{
      .levelHelper = Helper::addTo,
      .levelWon = bankCaps,
      .earned = {Helper::capPicture, [] { return ChefFortuneData::saved().CapCounter; }},
-     .saved = savedOfFortune()}};
+     .saved = savedOfFortune(),
+     .lasting = {{ChefFortuneData::owedKey(SidePanels::Booster), SavedKey::latest, SavedKey::flag},
+                 {ChefFortuneData::owedKey(SidePanels::Gem), SavedKey::latest, SavedKey::flag}}}};
 
 static bool isOnMap() { return Panel::instance && check().eventUIButton->IsEventActive(); }
 

@@ -72,7 +72,6 @@ void DiceBoard::EventInitialized() {
     const int paidFor = bought();
     MyDB::SETDATA(spoonsBought, paidFor);
     setSpoons(std::max(spoons() - paidFor, spoonsARun) + paidFor);
-    MyDB::SETDATA(DiceEventBoardData, "", GetTypeClass::StringType);
 }
 
 static bool isOfThisMonth() {
@@ -99,6 +98,8 @@ void DiceBoard::load() {
     if (rewardHolder.empty()) layOut();
 }
 
+static int amountOf(DiceReward content);
+
 void DiceBoard::read() {
     const std::string text = SPrefs::GetString(DiceEventBoardData);
     if (text.empty() || text == "null") return;
@@ -108,6 +109,8 @@ void DiceBoard::read() {
     if (rewardHolder.size() != cellCount || !std::ranges::all_of(rewardHolder, isKnown) || playerCurrentIndex < 0 ||
         playerCurrentIndex >= cellCount)
         throw std::invalid_argument("it is no board");
+    for (RewardObjectStruct& cell : rewardHolder)  // two that older games laid out may have become one
+        if (cell.rewardType != Coin) cell.amount = amountOf(cell.rewardType);
 }
 
 bool DiceBoard::hasMoved() {
@@ -138,8 +141,13 @@ static int amountOf(DiceReward content) {
     }
 }
 
-// Four times a key, two boosters, a gift, and two sums of money.
+// Four times a key, two boosters, a gift, and two sums of money. All devices lay out the same board, so that what is
+// taken from it on one is gone on the others.
 void DiceBoard::layOut() {
+    const DateTime now = GameUtilities::Now();
+    const int board = isOfThisMonth() ? SPrefs::GetInt(emptied) + isChestDue() : 0;
+    std::mt19937 chance{uint32_t((now.year() * 12 + now.month()) * 1000 + board)};
+    std::swap(chance, randomSource());
     using Pair = std::vector<DiceReward>;
     auto boosters = [] {
         return Pair{*drawOne<DiceReward>({InstaServe, CandyBooster}),
@@ -160,8 +168,10 @@ void DiceBoard::layOut() {
         put(GiftBox);
         putTwo(money);
     }
+    std::swap(chance, randomSource());
     playerCurrentIndex = 0;
-    SPrefs::SetString(DiceEventBoardLastSetDate, GameUtilities::Now().text());
+    SPrefs::SetString(DiceEventBoardLastSetDate, now.text());
+    MyDB::SETDATA(emptied, board);
     save();
 }
 

@@ -69,6 +69,7 @@ class DiceBoard {
                                 *DiceEventPlayerPosition = "DiceEventPlayerPosition",
                                 *DiceEventBoardLastSetDate = "DiceEventBoardLastSetDate",
                                 *spoonsBought = "DiceSpoonsBought";  // of those in the save
+    static constexpr const char* emptied = "DiceBoardsEmptied";      // this month, by the grand chest
 
     DiceEventRewardProbablity probablityData;
     std::vector<RewardObjectStruct> rewardHolder;

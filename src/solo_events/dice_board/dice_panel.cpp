@@ -15,22 +15,18 @@
 
 static constexpr const char* runningKey = "IsCurretlyRunningDiceBoardEvent";
 
-static std::vector<SavedKey> savedOfBoard() {
-    const char* laidOut = DiceBoard::DiceEventBoardLastSetDate;
-    return {{DBKeys::StartDateForDiceEvent, SavedKey::latest, SavedKey::moment},
-            {"DiceEventFreshUnlockedKey", SavedKey::seen, SavedKey::flag, DBKeys::StartDateForDiceEvent},
-            {laidOut, SavedKey::latest, SavedKey::moment},
-            {DiceBoard::DiceEventBoardData, SavedKey::record, SavedKey::text, laidOut},
-            {DiceBoard::DiceEventPlayerPosition, SavedKey::latest, SavedKey::number, laidOut},
-            {DBKeys::DiceSpoonCount, SavedKey::balance},
-            {DiceBoard::spoonsBought, SavedKey::balance},
-            {runningKey, SavedKey::player}};
-}
-
-static const EventDefinition diceBoard{{.name = "DiceBoardEvent",
-                                        .startCheck = attachCheck<DiceEventStartCheck>,
-                                        .build = [](Node& node) { node.attach<DiceEventPlayScript>(); },
-                                        .saved = savedOfBoard()}};
+static const EventDefinition diceBoard{
+    {.name = "DiceBoardEvent",
+     .startCheck = attachCheck<DiceEventStartCheck>,
+     .build = [](Node& node) { node.attach<DiceEventPlayScript>(); },
+     .saved = {{DiceBoard::DiceEventBoardLastSetDate, SavedKey::latest, SavedKey::moment},
+               {DiceBoard::emptied, SavedKey::most},
+               {DiceBoard::DiceEventBoardData, SavedKey::record, SavedKey::text, DiceBoard::emptied},
+               {DiceBoard::DiceEventPlayerPosition, SavedKey::latest, SavedKey::number, DiceBoard::emptied},
+               {DBKeys::StartDateForDiceEvent, SavedKey::latest, SavedKey::moment},
+               {"DiceEventFreshUnlockedKey", SavedKey::seen, SavedKey::flag, DBKeys::StartDateForDiceEvent},
+               {runningKey, SavedKey::player}},
+     .lasting = {{DBKeys::DiceSpoonCount, SavedKey::balance}, {DiceBoard::spoonsBought, SavedKey::balance}}}};
 
 int spoonsIn(const std::string& product) { return Store::catalogue().at(product).at("spoons"); }
 

@@ -36,16 +36,15 @@ static std::optional<Stake> dishesAtStake() {
 static std::vector<SavedKey> savedOfHarvest() {
     using enum SavedKey::Kind;
     using enum SavedKey::Type;
-    const std::string week = DBKeys::lastHarvestEndDate;
-    return {{DBKeys::HarvestUnlockPanelShowen, seen},
+    return {SavedKey{DBKeys::lastHarvestEndDate, latest, moment}.shown(),
+            {DBKeys::HarvestUnlockPanelShowen, seen},
             {DBKeys::DishHarvestFirstTimePlay, seen},
-            SavedKey{week, latest, moment}.shown(),
             SavedKey{DBKeys::BoosterDishHarvestPurchaseDate, latest, moment}.shown(),
             SavedKey{DBKeys::SpoonDishHarvestPurchaseDate, latest, moment}.shown(),
-            SavedKey{DBKeys::HarvestActiveCellID, most, number, week}.shown(),
-            SavedKey{DBKeys::BoosterHarvestActiveCellID, most, number, week}.shown(),
-            SavedKey{DBKeys::SpoonHarvestActiveCellID, most, number, week}.shown(),
-            SavedKey{DBKeys::HarvestCurrentProgress, balance, number, week}.shown(),
+            SavedKey{DBKeys::HarvestActiveCellID, most}.shown(),
+            SavedKey{DBKeys::BoosterHarvestActiveCellID, most}.shown(),
+            SavedKey{DBKeys::SpoonHarvestActiveCellID, most}.shown(),
+            SavedKey{DBKeys::HarvestCurrentProgress, balance}.shown(),
             {HarvestWeek::lastWeekKey, latest, moment},
             {HarvestWeek::paidWeekKey, latest, moment},
             {DBKeys::ActiveHarvesType, player},

@@ -48,6 +48,8 @@ const char* TreasureChain::positionKey(SidePanels tab) {
         .at(size_t(tab));
 }
 
+std::string TreasureChain::roundsKey(SidePanels tab) { return std::string(positionKey(tab)) + "_Rounds"; }
+
 int TreasureChain::GetCurrentOfferCount() const {
     return std::max(0, SPrefs::GetInt(positionKey(tab))) % int(AllSaleOfferData.size());
 }
@@ -57,7 +59,9 @@ const SaleOfferDataByIndex& TreasureChain::card(int place) const {
 }
 
 void TreasureChain::IncrementCardOfferIndexAndSave() const {
-    MyDB::SETDATA(positionKey(tab), (GetCurrentOfferCount() + 1) % int(AllSaleOfferData.size()));
+    const int next = (GetCurrentOfferCount() + 1) % int(AllSaleOfferData.size());
+    if (next == 0) MyDB::Count(roundsKey(tab));
+    MyDB::SETDATA(positionKey(tab), next);
 }
 
 std::string TreasureChain::noteOn(int place) const {
@@ -108,10 +112,13 @@ bool Cycle::IsEventFreshUnlocked() { return !SPrefs::HasKey(ChefEndlessTreasureE
 void Cycle::EventOpenOnce() { SPrefs::SetBool(ChefEndlessTreasureEventUnlockedKey, true); }
 
 void Cycle::beginCycle(int days) {
-    const TimeSpan length = TimeSpan::days(days);
+    const int64_t now = GameUtilities::Now().ticks, length = TimeSpan::days(days).ticks;
+    const DateTime end{now - now % length + length};  // of a week: the first day of all was a Monday
     SetCurrentState(State::Running);
-    StartTimer(int(length.inMinutes()));
-    for (SidePanels tab : allPaths) MyDB::SETDATA(TreasureChain::positionKey(tab), 0);
+    GlobalTimerScript::SetTimer(ChefEndlessTreasureEventTimerKey, end);
+    for (SidePanels tab : allPaths)
+        for (const std::string& count : {TreasureChain::roundsKey(tab), std::string(TreasureChain::positionKey(tab))})
+            MyDB::SETDATA(count, 0);
     SPrefs::DeleteKey(ChefEndlessTreasureEventUnlockedKey);
-    SPrefs::SetString(DBKeys::EndlessTreasureEndDate, (GameUtilities::Now() + length).text());
+    SPrefs::SetString(DBKeys::EndlessTreasureEndDate, end.text());
 }

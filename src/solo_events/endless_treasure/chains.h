@@ -26,7 +26,8 @@ struct TreasureChain {
 
     static TreasureChain of(SidePanels tab);
     static const char* positionKey(SidePanels tab);
-    int GetCurrentOfferCount() const;  // the open card's place in the chain
+    static std::string roundsKey(SidePanels tab);  // in which all its cards have been taken
+    int GetCurrentOfferCount() const;              // the open card's place in the chain
     const SaleOfferDataByIndex& card(int place) const;
     void IncrementCardOfferIndexAndSave() const;
     std::string noteOn(int place) const;  // ties an order in the store to its card
@@ -46,5 +47,5 @@ struct StaticEndlessTreasureEventTimer {
     static bool IsCurrentRecord();
     static bool IsEventFreshUnlocked();
     static void EventOpenOnce();
-    static void beginCycle(int days);
+    static void beginCycle(int days);  // the one that every device finds today
 };

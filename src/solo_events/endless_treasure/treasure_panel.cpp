@@ -30,12 +30,13 @@ static std::vector<SavedKey> savedOfTreasure() {
                                  {Cycle::ChefEndlessTreasureEventUnlockedKey, seen, flag, run},
                                  {DBKeys::IsCurretlyRunningEndlessTreasureEvent, player},
                                  {LastAutoOpenDay, player}};
-    for (const char* collected :
-         {DBKeys::totalSaleOfferCollectedRewardCount, DBKeys::totalSpoonTreasureCollectedRewardCount,
-          DBKeys::totalBoosterTreasureCollectedRewardCount})
-        values.push_back(SavedKey{collected, most, number, run}.shown());
+    for (SidePanels tab : allPaths) {
+        values.push_back({TreasureChain::roundsKey(tab), most});
+        values.push_back(
+            SavedKey{TreasureChain::positionKey(tab), most, number, TreasureChain::roundsKey(tab)}.shown());
+    }
     for (const char* state : {Cycle::ChefEndlessTreasureEventTimerKey, Cycle::ChefEndlessTreasureEventStatus})
-        values.push_back(SavedKey{state, latest, text, run}.shown());
+        values.push_back(SavedKey{state, latest, text}.shown());
     return values;
 }
 

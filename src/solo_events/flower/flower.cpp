@@ -32,7 +32,7 @@ static const EventDefinition flower{{.name = "FlowerEvent",
                                      .startCheck = attachCheck<FlowerEventStartCheck>,
                                      .build = [](Node& node) { node.attach<FlowerEvent>(); },
                                      .levelHelper = FlowerEventHelper::addTo,
-                                     .saved = savedOfPlant()}};
+                                     .lasting = savedOfPlant()}};
 
 static int flowers() { return SPrefs::GetInt(DBKeys::TotalFlowersInDB); }
 static bool isCollected(int gift) { return SPrefs::GetInt(collectedKey(gift)) == 1; }

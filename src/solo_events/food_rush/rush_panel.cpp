@@ -33,10 +33,10 @@ static const EventDefinition foodRush{
      .capitalToast = true,
      .atStake = guestsAtStake,
      .earned = {"events/food_rush/icon", [] { return Rush::GetFoodRushDatas().TotalCustomerServed; }},
-     .saved = {{DBKeys::FoodRushAutoOpenOnce, SavedKey::seen},
-               SavedKey{"FoodRushData", SavedKey::record, SavedKey::moment}
+     .saved = {SavedKey{"FoodRushData", SavedKey::record, SavedKey::moment}
                    .shown(SavedKey::Shown::never)  // but older games did
                    .adding("TotalCustomerServed"),
+               {DBKeys::FoodRushAutoOpenOnce, SavedKey::seen},
                {seenKey, SavedKey::player}}}};
 
 static FoodRushEventStartCheck& check() { return *FoodRushEventStartCheck::instance; }

@@ -8,6 +8,7 @@
 #include "core/time/time_words.h"
 #include "events/event_timer.h"
 #include "platform/text/text.h"
+#include "shell/rewards/claim.h"
 
 void CommonEventTimer::onStart() {
     InitEventKeys();
@@ -38,10 +39,12 @@ bool CommonEventTimer::StartThisEvent(int progress) {
 void CommonEventTimer::SetTime() {
     MyEventState = EventState::Yes;
     MyDB::SETDATA(EventActiveStateKey, "Yes", GetTypeClass::StringType);
-    // An end that stays isn't written anew: the player's other devices would take it for news.
-    const double left = GlobalTimerScript::GetRemainningTime(EventDateKey).inSeconds();
-    if (std::abs(left - 60. * EventTimeInMinutes) > 60) GlobalTimerScript::SetTimer(EventDateKey, EventTimeInMinutes);
-    if (OnEventStart) OnEventStart();
+    auto setEnd = [this] {  // one that stays isn't written anew: the player's other devices would take it for news
+        const double left = GlobalTimerScript::GetRemainningTime(EventDateKey).inSeconds();
+        if (std::abs(left - 60. * EventTimeInMinutes) > 60)
+            GlobalTimerScript::SetTimer(EventDateKey, EventTimeInMinutes);
+    };
+    OnEventStart ? countOnce(setEnd, OnEventStart) : setEnd();  // what a run brings, it brings once
     after(2, [this] { CheckAtStart(); });
 }
 

@@ -36,10 +36,10 @@ static const EventDefinition pickPlate{
      .build = buildPickPlate,
      .placedBetweenRuns = true,
      .finishedToast = FinishedToast::weekMonthOrSilent,
-     .saved = {{PickPlateTime, SavedKey::latest, SavedKey::moment},
-               {PlateBasket::untouchedKey, SavedKey::latest},
-               {PlateBasket::wonKey, SavedKey::latest},
-               {PlateBasket::key, SavedKey::latest, SavedKey::text, PlateBasket::wonKey}}}};
+     .lasting = {{PickPlateTime, SavedKey::latest, SavedKey::moment},
+                 {PlateBasket::untouchedKey, SavedKey::latest},
+                 {PlateBasket::wonKey, SavedKey::latest},
+                 {PlateBasket::key, SavedKey::latest, SavedKey::text, PlateBasket::wonKey}}}};
 
 // ------------------------------------------------------------------ The button
 

@@ -53,15 +53,14 @@ static std::string collectedKey(int gift) { return DBKeys::WeaklyHuntGiftCollect
 std::vector<SavedKey> HuntDay::saved() {
     using enum SavedKey::Type;
     using enum SavedKey::Kind;
-    const char* today = DBKeys::DayTimerKeyForHunt;
-    std::vector<SavedKey> values = {{today, latest, date},
+    std::vector<SavedKey> values = {{DBKeys::DayTimerKeyForHunt, latest, date},
                                     {seenKey, player},
                                     {unseenDayKey, player},
                                     {DBKeys::IsCurrentlyRunningWeeklyHunt, player},
-                                    {DBKeys::ActiveHuntID, latest, number, today},
-                                    {DBKeys::WeaklyHuntCurrentProgress, balance, number, today},
+                                    {DBKeys::ActiveHuntID, latest},
+                                    {DBKeys::WeaklyHuntCurrentProgress, balance},
                                     {previousKey, latest, text}};
-    for (int gift = 0; gift < giftCount; ++gift) values.push_back({collectedKey(gift), most, number, today});
+    for (int gift = 0; gift < giftCount; ++gift) values.push_back({collectedKey(gift), most});
     return values;
 }
 

@@ -28,11 +28,10 @@ static const EventDefinition bonusLevel{
      .build = [](Node& node) { node.attach<Board>(); },
      .countsIn = {LevelKind::bonusRound},
      .earned = {"events/bonus_level/icon", BonusLevelStaticVariables::GetCurrentScore},
-     .saved = {
-         SavedKey{DBKeys::BonusLevelScore, SavedKey::balance, SavedKey::number, DBKeys::BonusLevelDataKey}.shown(),
-         SavedKey{DBKeys::BonusLevelEndOnRound}.shown(),
-         SavedKey{DBKeys::BonusLevelDataKey, SavedKey::record, SavedKey::moment}.shown(SavedKey::Shown::always),
-         {"LastUnlockedLevelAtStartEvent", SavedKey::player}}}};
+     .saved = {SavedKey{DBKeys::BonusLevelDataKey, SavedKey::record, SavedKey::moment}.shown(SavedKey::Shown::always)},
+     .lasting = {SavedKey{DBKeys::BonusLevelScore, SavedKey::balance}.shown(),
+                 SavedKey{DBKeys::BonusLevelEndOnRound}.shown(),
+                 {"LastUnlockedLevelAtStartEvent", SavedKey::player}}}};
 
 static bool hasEnded() { return contest.HasDataKey() && !contest.SetBonusLevelQuote(); }
 

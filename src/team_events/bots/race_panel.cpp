@@ -35,9 +35,8 @@ EventParts raceForFinds(BotRace& race, const RaceLook& look, int (*collected)(),
                         found] { return found() > 0 ? std::optional(Stake{look.scoreIcon, found()}) : std::nullopt; },
             .levelWon = bank,
             .earned = {look.scoreIcon, [&rules] { return SPrefs::GetInt(rules.scoreKey); }},
-            .saved = {SavedKey{rules.scoreKey, SavedKey::balance, SavedKey::number, rules.dataKey}.shown().ending(
-                          SavedKey::account),
-                      SavedKey{rules.dataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account)},
+            .saved = {SavedKey{rules.dataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account),
+                      SavedKey{rules.scoreKey, SavedKey::balance}.shown().ending(SavedKey::account)},
             .runEndsWith = SavedKey::account};
 }
 

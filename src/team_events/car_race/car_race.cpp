@@ -1,6 +1,7 @@
 #include "team_events/car_race/car_race.h"
 
 #include "core/save/save_keys.h"
+#include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/time/play_time.h"
@@ -51,6 +52,7 @@ void CarRaceController::OnClaimed() {
 }
 
 void CarRaceController::ending() {
+    if (record) MyDB::Count(endedRaces);
     if (!record || !player().IsClaimed) SPrefs::DeleteKey(LastWinClaimDate);
 }
 
@@ -92,7 +94,9 @@ static const EventDefinition carRace{
      .isRacing = [] { return race.eventState == OnlineEventState::Running; },
      .levelWon = [](const WonLevel&) { race.count(1); },
      .earned = {"events/car_race/icon", [] { return SPrefs::GetInt(DBKeys::CarRaceScore); }},
-     .saved = {SavedKey{DBKeys::CarRaceScore, SavedKey::balance, SavedKey::number, DBKeys::CarRaceDataKey}.shown(),
-               SavedKey{DBKeys::CarRaceDataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account),
+     .saved = {SavedKey{DBKeys::CarRaceDataKey, SavedKey::record, SavedKey::moment, CarRaceController::endedRaces}
+                   .ending(SavedKey::account),
+               SavedKey{DBKeys::CarRaceScore, SavedKey::balance}.shown(),
                {CarRaceController::LastWinClaimDate, SavedKey::latest, SavedKey::moment}},
+     .lasting = {{CarRaceController::endedRaces, SavedKey::most}},
      .runEndsWith = SavedKey::account}};

@@ -27,8 +27,6 @@ static const EventDefinition keyLeague{
      .asksFor = Journey::keysLeft,
      .levelWon = [](const WonLevel& level) { race.count(level.hasKey); },
      .earned = {"events/key_league/icon", [] { return SPrefs::GetInt(DBKeys::KeyLeagueScore); }},
-     .saved = {SavedKey{DBKeys::KeyLeagueScore, SavedKey::balance, SavedKey::number, DBKeys::KeyLeagueDataKey}
-                   .shown()
-                   .ending(SavedKey::account),
-               SavedKey{DBKeys::KeyLeagueDataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account)},
+     .saved = {SavedKey{DBKeys::KeyLeagueDataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account),
+               SavedKey{DBKeys::KeyLeagueScore, SavedKey::balance}.shown().ending(SavedKey::account)},
      .runEndsWith = SavedKey::account}};

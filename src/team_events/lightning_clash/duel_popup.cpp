@@ -35,13 +35,12 @@ static const EventDefinition lightningClash{
      .levelHelper = [](Node& node) { node.attach<LightningClash_LevelCompletePanel>(); },
      .isRacing = [] { return duel.eventState == Running; },
      .levelWon = countWin,
-     .saved = {SavedKey{DBKeys::LightningClashScore, SavedKey::balance, SavedKey::number, DBKeys::LightningClashDataKey}
-                   .shown()
-                   .ending(SavedKey::account),
-               SavedKey{DBKeys::LightningClashDataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account),
+     .saved = {SavedKey{DBKeys::LightningClashDataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account),
+               SavedKey{DBKeys::LightningClashScore, SavedKey::balance}.shown().ending(SavedKey::account),
                {LightningClashController::endKey, SavedKey::latest, SavedKey::moment},
                {LightningClashController::lastStartKey, SavedKey::latest, SavedKey::moment},
-               {"IsOpenOnce_InGamePlayScene", SavedKey::player}}}};
+               {"IsOpenOnce_InGamePlayScene", SavedKey::player}},
+     .runsByCalendar = false}};  // a duel is one
 
 bool LightningClashStartCheck::isOpen() const { return duel.isOn() || eventTimer->IsEventActiveAndUnlocked(); }
 

@@ -58,12 +58,12 @@ std::vector<SavedKey> MemberContest::savedValues(const char* points, const char*
     using enum SavedKey::Type;
     using enum SavedKey::EndsWith;
     using Shown = SavedKey::Shown;
-    const std::string run = rules.dateKey;
-    return {SavedKey{rules.scoreKey, balance, number, run}.shown(Shown::unlessHeld, points).ending(team),
-            SavedKey{run, latest, moment, CurrentUser::pointsTeamKey}.shown(Shown::ifReadableElseDropped, stamp),
-            {CurrentUserDataManager::heldKey(rules.scoreKey), latest, flag, run},
-            SavedKey{rules.dataKey, record, moment}.ending(team),
-            SavedKey{receivedKey(), list, text, run}.shown().ending(account)};
+    return {
+        SavedKey{rules.dateKey, latest, moment, CurrentUser::pointsTeamKey}.shown(Shown::ifReadableElseDropped, stamp),
+        SavedKey{rules.scoreKey, balance}.shown(Shown::unlessHeld, points).ending(team),
+        {CurrentUserDataManager::heldKey(rules.scoreKey), latest, flag},
+        SavedKey{rules.dataKey, record, moment}.ending(team),
+        SavedKey{receivedKey(), list, text}.shown().ending(account)};
 }
 
 bool MemberContest::HasDataKey() {
