@@ -186,7 +186,7 @@ static std::string siblingsOf(uint32_t seed) {
     auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
     constexpr const char *devices[] = {"player phone\n", "player tablet\n"},
                          *toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\nsettle\nbare\n";
-    const Kind& kind = kinds[seed / 2 % std::size(kinds)];
+    const Kind& kind = kinds[seed / 3 % std::size(kinds)];
     const int month = from(1, 12), day = from(1, 20), hour = from(6, 18), onPhone = hour + kind.hours,
               onTablet = onPhone + (kind.hours ? kind.hours + from(0, 40) : 0);
     std::ostringstream days;
@@ -210,6 +210,45 @@ static std::string siblingsOf(uint32_t seed) {
     return days.str();
 }
 
+// A new month has begun. The phone has played, claimed and bought in it before the tablet, which was left in a level a
+// month ago, begins it, at times without a network or before the cloud has answered. What has begun by itself changes
+// nothing: both have what the phone had.
+static std::string beginnersOf(uint32_t seed) {
+    std::mt19937 chance(seed);
+    auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
+    constexpr const char *phone = "player phone\n", *tablet = "player tablet\n",
+                         *toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\n";
+    std::ostringstream days;
+    const int month = from(1, 11), day = from(1, 28), level = from(12, from(0, 1) ? 90 : 300);
+    days << "clock 2026-" << month << "-" << day << "T10:00:00Z\n";
+    for (const char* device : {phone, tablet})
+        days << device << "seed " << seed << "\nsigned-in Ann\nstore succeed\nreach " << level << " upgraded\n"
+             << toMap << "live 2\nwait 8\nstop\n";
+    days << phone << "change ChefFortuneData text {\"CapCounter\":3,\"ChestMainCounter\":2}\nstart\nwait 10\nstop\n"
+         << tablet << toMap << "live 2 sharp\nkill\nstart\nwait 15\nstop\nclock 2026-" << month + 1 << "-" << day
+         << "T08:00:00Z\n";
+    // A board that is nearly through, a chain's last cards, dice for a grand chest, and a start in all else.
+    constexpr const char* played[] = {
+        R"(ChefFortuneData text {"CapCounter":150,"ChestMainCounter":6,"ChestBoosterCounter":7,"ChestSpoonCounter":7,"GemBuy":true,"BoosterBuy":true})",
+        R"(ChefFortuneData text {"CapCounter":9,"ChestMainCounter":2,"ChestSpoonCounter":2,"GemBuy":true})",
+        "totalSaleOfferCollectedRewardCount int 4",
+        "totalSpoonTreasureCollectedRewardCount int 9",
+        "totalBoosterTreasureCollectedRewardCount int 9",
+        "DiceSpoonCount int 200",
+        "HarvestCurrentProgress int 30",
+        "WeaklyHuntCurrentProgress int 15",
+        "seasonPassCollectedKeyCountTZSP int 11",
+        "BoosterRushCurrentCounter int 12"};
+    days << phone << toMap << "live " << from(2, 20) << "\nwait 5\nstop\n";
+    for (const char* value : played)
+        if (from(0, 1)) days << "change " << value << "\n";
+    days << toMap << "live " << from(2, 40) << "\nstop\n" << toMap << "settle\nbare\nwait 15\nholds all\nstop\n";
+    constexpr const char* troubles[] = {"", "device offline\n", "cloud late 8\n"};
+    days << tablet << troubles[from(0, 2)] << toMap << "wait " << from(1, 30) << "\nstop\ndevice online\ncloud ready\n";
+    for (const char* device : {tablet, phone, tablet}) days << device << "start\nwait 20\nholds all\nstop\n";
+    return days.str();
+}
+
 static Toll playEach(const char* what, std::string (*textOf)(uint32_t), uint32_t seed, int runs) {
     Toll toll;
     for (uint32_t run = seed; run < seed + uint32_t(runs); ++run) {
@@ -225,7 +264,8 @@ static Toll playEach(const char* what, std::string (*textOf)(uint32_t), uint32_t
 Toll liveAtRandom(uint32_t seed, int lives) { return playEach("life", lifeOf, seed, lives); }
 Toll liveOnTwoDevices(uint32_t seed, int lives) { return playEach("devices", devicesOf, seed, lives); }
 Toll claimOnTwoDevices(uint32_t seed, int lives) {
-    return playEach("twins", [](uint32_t run) { return run % 2 ? twinsOf(run) : siblingsOf(run); }, seed, lives);
+    constexpr std::string (*days[])(uint32_t) = {siblingsOf, twinsOf, beginnersOf};
+    return playEach("twins", [&](uint32_t run) { return days[run % std::size(days)](run); }, seed, lives);
 }
 
 }  // namespace harm

@@ -108,6 +108,38 @@ static void earned(Player& player, const Line&) {
     }
 }
 
+// Goods and progress, also those in records. What time brings, and what was only seen, changes by itself.
+static Json counts() {
+    Json all = Json::object();
+    for (const SavedKey& it : SavedKey::all()) {
+        const bool isTimes = it.kind == SavedKey::lives || it.kind == SavedKey::days || it.tellsDay();
+        if (isTimes || it.kind == SavedKey::seen) continue;
+        const bool isRecord = it.kind == SavedKey::record || it.kind == SavedKey::further;
+        const Json entries = (isRecord ? jsonOrNull(SPrefs::GetString(it.key)) : it.saved()).flatten();
+        for (auto& [entry, count] : entries.items())
+            if ((count.is_number() && count != 0) || count == true) all[it.key + entry] = count;
+    }
+    return all;
+}
+
+// Who is asked later under this name has all that was there at first, and no more.
+static void holds(Player& player, const Line& line) {
+    const auto file = std::filesystem::path(player.saveFolder).parent_path() / ("held_" + line.word(1));
+    const Json now = counts();
+    if (!std::filesystem::exists(file)) {
+        std::ofstream(file) << now;
+        return;
+    }
+    const Json had = Json::parse(std::ifstream(file));
+    Json all = now;
+    all.update(had);
+    std::string differs;
+    for (auto& [key, count] : all.items())
+        if (const Json was = had.value(key, Json(0)), is = now.value(key, Json(0)); was != is)
+            differs += " " + key + " was " + was.dump() + " and is " + is.dump() + ";";
+    if (!differs.empty()) throw Failure("there is a difference:" + differs);
+}
+
 void checkRows() {
     std::string without;
     auto isWelcome = [](const std::string& key) { return SPrefs::GetString(key).starts_with("itemUnlocked"); };
@@ -121,6 +153,7 @@ static const Word saveWords[] = {{"save", save, Word::anyTime},
                                  {"change", change, Word::anyTime},
                                  {"value", value},
                                  {"owns", owns},
-                                 {"earned", earned}};
+                                 {"earned", earned},
+                                 {"holds", holds}};
 
 }  // namespace script
