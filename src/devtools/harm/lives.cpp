@@ -264,8 +264,8 @@ static Toll playEach(const char* what, std::string (*textOf)(uint32_t), uint32_t
 Toll liveAtRandom(uint32_t seed, int lives) { return playEach("life", lifeOf, seed, lives); }
 Toll liveOnTwoDevices(uint32_t seed, int lives) { return playEach("devices", devicesOf, seed, lives); }
 Toll claimOnTwoDevices(uint32_t seed, int lives) {
-    constexpr std::string (*days[])(uint32_t) = {siblingsOf, twinsOf, beginnersOf};
-    return playEach("twins", [&](uint32_t run) { return days[run % std::size(days)](run); }, seed, lives);
+    static constexpr std::string (*days[])(uint32_t) = {siblingsOf, twinsOf, beginnersOf};
+    return playEach("twins", [](uint32_t run) { return days[run % std::size(days)](run); }, seed, lives);
 }
 
 }  // namespace harm

@@ -4,6 +4,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
 #include "events/event_timer.h"
@@ -44,7 +45,9 @@ void CommonEventTimer::SetTime() {
         if (std::abs(left - 60. * EventTimeInMinutes) > 60)
             GlobalTimerScript::SetTimer(EventDateKey, EventTimeInMinutes);
     };
-    OnEventStart ? countOnce(setEnd, OnEventStart) : setEnd();  // what a run brings, it brings once
+    const DateTime lastDay = (GameUtilities::Now() + TimeSpan::minutes(EventTimeInMinutes - 12 * 60)).date();
+    const std::string name = std::string(nameOf(ThisEventName)) + " until " + lastDay.text();
+    OnEventStart ? countOnce(name, setEnd, OnEventStart) : setEnd();  // what a run brings, it brings once
     after(2, [this] { CheckAtStart(); });
 }
 
