@@ -6,6 +6,7 @@
 #include "accounts/data_deletion.h"
 #include "accounts/prompts.h"
 #include "accounts/save_merge.h"
+#include "accounts/save_owner.h"
 #include "accounts/sign_in.h"
 #include "accounts/sign_in_toast.h"
 #include "core/save/progress_records.h"
@@ -33,7 +34,7 @@ static constexpr const char *GlobalData = "GlobalData", *TruckDoc_ = "TruckDoc_"
 
 static std::string documentsOf(const std::string& user) { return "SaveUserDataRoot/" + user + "/Data"; }
 
-std::string Controller::UserID() { return SPrefs::GetString(DBKeys::Login_UserID); }
+std::string Controller::UserID() { return SaveOwner::id(); }
 std::string Controller::pathOf(const std::string& document) { return documentsOf(UserID()) + "/" + document; }
 
 static bool mayAsk() { return !isOffline() && !isBlank(Controller::UserID()) && !DataDeletion::isPending(); }
@@ -67,16 +68,25 @@ static void merge(const Controller::Documents& documents) {
     changedElsewhere();
 }
 
-// Who has deleted their data on another device doesn't get it back from this one: its save stays here, as a guest's.
-// Under the same login they may have begun anew since, and this device does so, too.
+static std::string lifeAfter(const std::shared_ptr<const Json>& beginning) {
+    return CloudDocument{"", beginning}.text(Began);
+}
+bool Controller::isGame(const Documents& documents) { return documents.contains(GlobalData); }
+std::string Controller::lifeIn(const Documents& documents) {
+    const auto beginning = documents.find(Beginning);
+    return beginning == documents.end() ? "" : lifeAfter(beginning->second);
+}
+
+// Who has deleted their data on another device doesn't get it back from this one, which signs them out. Under the same
+// login they may have begun anew since, and this device does so, too.
 static bool isDeletedElsewhere(const std::shared_ptr<const Json>& beginning) {
-    if (!SaveMerge::isOfOtherLife(CloudDocument{"", beginning}.text(Began))) return false;
+    if (!SaveMerge::isOfOtherLife(lifeAfter(beginning))) return false;
+    if (!SignInState::IsLoggedIn) return true;  // nobody is here to be told
     if (beginning) {
         if (!Controller::isInLevel()) SignInSteps::beginAnew();
         return true;
     }
-    SaveMerge::forgetCloud();
-    SignInSteps::signOutEverywhere();
+    SaveOwner::signOut();
     SignInOutToastMessage::showFor(words("Data Deleted...!"), SignInOutToastMessage::done, 2);
     return true;
 }
@@ -105,9 +115,10 @@ Task<bool> Controller::ReadAllDataFromServer() {
 }
 
 static std::string begunWith;  // whose
-void Controller::begin(const Documents& documents) {
+void Controller::begin(const Documents& documents, bool isOther) {
+    if (isOther) startsAgain = true;
     merge(documents);
-    begunWith = UserID();
+    if (isOther) begunWith = UserID();
 }
 
 // ------------------------------------------------------------------ Writing
@@ -187,6 +198,10 @@ void Controller::LevelComplete_WriteToServerCall() {
     if (savesNow()) exchange({});
 }
 
+bool Controller::isAhead() {
+    return SaveMerge::isNews() || !GameDataSave::changed.empty() || CloudPayment::anyToSettle();
+}
+
 Task<bool> Controller::DeleteMyDataCall(std::string user) {
     auto documents = co_await Cloud::find({documentsOf(user)});
     if (!documents) co_return false;
@@ -257,7 +272,7 @@ Routine Controller::keepInStep() {
         wasTapped_ = false;
         listen();
         if (!savesNow()) continue;
-        if (SaveMerge::isNews() || !GameDataSave::changed.empty() || CloudPayment::anyToSettle()) {
+        if (isAhead()) {
             Task<bool> written = exchange({});
             co_await until([&written] { return written.done(); });
         }

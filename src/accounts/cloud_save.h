@@ -20,6 +20,7 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
 
     // What has changed goes out by itself within seconds. After a won level that is now, if the player is signed in.
     static void LevelComplete_WriteToServerCall();
+    static bool isAhead();      // something here has yet to go there
     static bool isAnswering();  // it did the last time
     static bool isInLevel();    // whose save is left alone
 
@@ -35,7 +36,10 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
 
     // --- Their steps; each is false, or none, when the cloud couldn't be asked.
     static Task<std::optional<Documents>> documentsFor(std::string user);
-    static void begin(const Documents& documents);  // into an empty save; the next sync has nothing to do
+    static bool isGame(const Documents& documents);         // somebody has played it
+    static std::string lifeIn(const Documents& documents);  // the mark that it began with (save_merge.h)
+    // Into the save, in which another game may have been: then the next sync has nothing to do.
+    static void begin(const Documents& documents, bool isOther);
     static Task<bool> ReadAllDataFromServer();
     static Task<bool> WriteAllDataToServer();
     static Task<bool> WriteGlobalDataToServer();  // and the restaurants that have changed

@@ -1,6 +1,8 @@
 #include "accounts/data_deletion.h"
 
 #include "accounts/cloud_save.h"
+#include "accounts/save_merge.h"
+#include "accounts/save_owner.h"
 #include "accounts/unique_id.h"
 #include "core/save/secure_store.h"
 #include "core/save/whole_save.h"
@@ -13,6 +15,8 @@
 static constexpr const char* cloudKey = "device/cloudOfPendingDeletion";
 
 void DataDeletion::begin(const std::string& user) {
+    SaveOwner::signOut();
+    emptySave({SaveMerge::asideKey});
     Preferences::set(cloudKey, Cloud::name());
     SPrefs::SetString(pendingKey, user);
     settle();

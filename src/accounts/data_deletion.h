@@ -1,20 +1,19 @@
-// Takes all that the cloud keeps of a player out of it. The wish is noted in the save until the cloud has confirmed
-// it, also when the rest of the save is emptied.
+// Takes all that is known of a player out of the save, and then out of the cloud. The wish stays noted until that has
+// confirmed it.
 #pragma once
 #include <functional>
 #include <string>
 #include <vector>
 
-#include "accounts/save_merge.h"
+#include "core/engine.h"
 
 struct DataDeletion {
     static constexpr const char* pendingKey = "PendingDataDeletion";  // holds the user id
 
     static void begin(const std::string& user);
-    // `kept` are the keys that stay: the wish, and what waits on this device for other players.
-    static void emptySave(const std::vector<std::string>& kept = {pendingKey, SaveMerge::asideKey});
-    static bool isPending();     // in this cloud
-    static Task<bool> settle();  // true once nothing is pending
+    static void emptySave(const std::vector<std::string>& kept);  // these keys stay
+    static bool isPending();                                      // in this cloud
+    static Task<bool> settle();                                   // true once nothing is pending
 };
 
 // While the program starts: what a feature keeps of a player in documents of its own goes, too. False: not yet.

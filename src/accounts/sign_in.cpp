@@ -3,7 +3,6 @@
 #include "accounts/cloud_save.h"
 #include "accounts/data_deletion.h"
 #include "accounts/save_merge.h"
-#include "accounts/saved_keys.h"
 #include "accounts/sign_in_toast.h"
 #include "accounts/social_network.h"
 #include "accounts/unique_id.h"
@@ -32,9 +31,10 @@
 using Save = LoginServerReadWriteController;
 using enum SignInPlatform;
 
-// An id means nothing in another cloud than the one that gave it.
-static constexpr const char* cloudOfIdKey = "CloudOfUserID";
-static constexpr const char* loginOfSaveKey = "LoginOfSave";  // on a server; it outlasts the id
+// Google knows an account by its address.
+static std::string idOf(SignInPlatform platform, const Account& account) {
+    return platform == Google ? account.email : account.id;
+}
 
 static void showWaiting(bool shown) {
     if (auto& waiting = CommonLoadingObject::Instance) waiting->SetLoading(shown);
@@ -43,10 +43,9 @@ static void showWaiting(bool shown) {
 // "Level 12, 3h ago": none when nobody plays with that account, or only this device's own player.
 static Task<std::optional<std::string>> whoseGame(SignInService service, Account account) {
     if (service == SignInService::social && SignInState::IsLoggedIn) co_return std::nullopt;  // it leads nowhere else
-    constexpr SignInPlatform platforms[] = {Google, Apple, Facebook};
-    const std::string key = service == SignInService::google ? account.email : account.id;
+    const auto platform = SignInPlatform(service);
     const CloudQuery query =
-        CloudQuery{FirebaseUniqueIDManager::mappings}.contains(std::string(nameOf(platforms[int(service)])), key);
+        CloudQuery{FirebaseUniqueIDManager::mappings}.contains(std::string(nameOf(platform)), idOf(platform, account));
     const auto found = co_await Cloud::find(query);
     if (!found || found->empty() || found->front().id == Save::UserID()) co_return std::nullopt;
     const UserManager::Read read = co_await UserManager::readUser(found->front().id);
@@ -68,8 +67,7 @@ class Accounts : public Single<Accounts> {
         SaveMerge::mendAmounts();
         mendDays();
         SignInSteps::migrateKeys();
-        if (SPrefs::GetString(cloudOfIdKey, Cloud::name()) != Cloud::name()) SignInSteps::signOutEverywhere();
-        SignInSteps::refreshState();
+        SaveOwner::mend();
         GoogleSignInDemo::SilentlySigninIfLastLoggedInAsGoogleUser();
     }
 };
@@ -94,99 +92,108 @@ bool SignInSteps::hasOnlySocialNetwork() {
     return !SignInState::IsLoggedIn && !isBlank(SPrefs::GetString(nameOf(Facebook)));
 }
 
-void SignInSteps::SetSignIn(SignInPlatform platform, bool signedIn) {
-    if (!signedIn) {
-        SPrefs::DeleteKey(nameOf(platform));
-        if (platform != Google) SPrefs::DeleteKey(DBKeys::FBProfilePicURL);
-        if (platform != Facebook) SPrefs::DeleteKey(DBKeys::GoogleProfileUrl);
-    } else if (platform != Facebook) {  // which only adds to another account
-        for (SignInPlatform other : {Google, Apple, Facebook})
-            if (other != platform) SPrefs::DeleteKey(nameOf(other));
-    }
-    refreshState();
-    GameDelegates::RaiseOnUpdateLogInStatus();
-}
-
 void SignInSteps::migrateKeys() {
     if (SPrefs::HasKey(DBKeys::IsNewFormat)) return;
-    for (const char* key : {DBKeys::Login_UserID, "Google", "Facebook", CurrentUser::teamKey}) SPrefs::DeleteKey(key);
+    SaveOwner::forget();
     SPrefs::SetInt(DBKeys::IsNewFormat, 1);
-}
-
-void SignInSteps::signOutEverywhere() {
-    for (auto service : {SignInService::google, SignInService::apple, SignInService::social}) SignIn::out(service);
-    for (const char* key : {DBKeys::UserUniqueIDForDataSave, DBKeys::Login_UserID, CurrentUser::teamKey, cloudOfIdKey})
-        SPrefs::DeleteKey(key);
-    SetSignIn(Guest, true);
-}
-
-Task<> SignInSteps::signOut(std::function<void()> leave) {
-    SignInOutToastMessage::show(words("Please wait"), SignInOutToastMessage::working);
-    if (!co_await Save::WriteAllDataToServer()) co_await Save::tellOutcome(false);
-    leave();
-    co_await SignInOutToastMessage::ShowLogOutToast();
 }
 
 // ------------------------------------------------------------------ After the platform has said yes
 
-// The save belongs to the last account that was signed in here, which gets what the cloud doesn't have yet; on a
-// server, where no login can write for another, that waits here. Another account begins with the save that it has in
-// the cloud. After somebody has deleted their data, the save is nobody's until it is played.
-static Task<bool> makeRoomFor(std::string user) {
-    const std::string login = SPrefs::GetString(loginOfSaveKey);
-    const bool isNobodys = login.empty() && SPrefs::GetInt(DBKeys::LastHighestLevelPlayed) == 0;
-    const bool isOthers = isNobodys ? SaveMerge::isAside(Cloud::login())
-                                    : !login.empty() && !Cloud::login().empty() && login != Cloud::login();
-    const bool isGuests = isBlank(Save::UserID()) || SignInSteps::hasOnlySocialNetwork();
-    if (!isOthers && (isGuests || Save::UserID() == user)) co_return true;
-    std::optional<Save::Documents> documents;
-    do {  // whoever plays a level keeps its save until it is over
-        while (Save::isInLevel()) co_await delay(500);
-        if (!isOthers && !co_await Save::WriteAllDataToServer()) co_return false;
-        if (!(documents = co_await Save::documentsFor(user))) co_return false;
-    } while (Save::isInLevel());
-    if (isOthers && !isNobodys) SaveMerge::putAside(login);
-    DataDeletion::emptySave(SavedKey::ofDevice());
-    if (isOthers) {
-        SaveMerge::takeUp(Cloud::login());
-        SPrefs::SetString(loginOfSaveKey, Cloud::login());
-    }
-    SPrefs::SetString(DBKeys::Login_UserID, user);
-    SaveMerge::noteNewPlayer();
-    Save::startsAgain = true;
-    Save::begin(*documents);
-    co_return true;
+namespace {
+enum class Fate { unknown, goesAlong, isInCloud, makesRoom };
 }
 
-Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string platformId) {
-    migrateKeys();
-    bool known =
-        co_await FirebaseDataSave::InitializeFirebase_UsingTask() && co_await DataDeletion::settle() &&
-        co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string(nameOf(platform)), platformId);
-    if (!known) co_return false;
-    const std::string id = SPrefs::GetString(DBKeys::UserUniqueIDForDataSave);
-    const bool isTheSame = SPrefs::GetString(nameOf(platform)) == platformId;  // whatever the saved id says
-    if (!isTheSame && !co_await makeRoomFor(id)) {
-        SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);
-        co_return false;
+// A save that has an owner goes along with who signs in if it is their own, or if all that they did was to connect the
+// social network. Another player's has to be in the cloud as a whole before it makes room. When its player has deleted
+// their data on another device, what has been played since is for whoever has no game yet.
+static Task<Fate> fateOfSave(Save::Documents there, std::string user, bool hasGame) {
+    if (SaveOwner::isOfOtherLogin()) co_return Fate::makesRoom;
+    if (SaveMerge::isOfOtherLife(Save::lifeIn(there))) {
+        if (hasGame || !Save::isAhead()) co_return Fate::makesRoom;
+        SaveMerge::forgetCloud();
+        co_return Fate::goesAlong;
     }
-    SPrefs::SetString(nameOf(platform), platformId);
-    SPrefs::SetString(DBKeys::Login_UserID, id);
+    if (SaveOwner::id() == user || (SignInSteps::hasOnlySocialNetwork() && !Save::isGame(there)))
+        co_return Fate::goesAlong;
+    co_return co_await Save::WriteAllDataToServer() ? Fate::isInCloud : Fate::unknown;
+}
+
+Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string account, std::string address) {
+    migrateKeys();
+    const int wish = SaveOwner::wishes;
+    if (!co_await FirebaseDataSave::InitializeFirebase_UsingTask() || !co_await DataDeletion::settle()) co_return false;
+    const auto player =
+        co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string(nameOf(platform)), account, address);
+    if (!player || wish != SaveOwner::wishes) co_return false;
+    const bool isSignedIn = SPrefs::GetString(nameOf(platform)) == account && SaveOwner::id() == player->id;
+    std::optional<Save::Documents> game;  // not needed for what is a guest's, or theirs already
+    Fate fate = Fate::goesAlong;
+    for (bool isSettled = isSignedIn; !isSettled && !SaveOwner::isGuests();) {
+        while (Save::isInLevel()) co_await delay(500);  // whoever plays a level keeps its save until it is over
+        const std::string owner = SaveOwner::id();
+        const auto theirs = Save::documentsFor(player->id),
+                   here = Save::documentsFor(owner.empty() ? player->id : owner);
+        game = co_await theirs;
+        const auto there = co_await here;
+        if (!game || !there) co_return false;
+        if (wish != SaveOwner::wishes) co_return false;
+        fate = co_await fateOfSave(*there, player->id, Save::isGame(*game));
+        if (fate == Fate::unknown || wish != SaveOwner::wishes) co_return false;
+        isSettled = !Save::isInLevel() && !(fate == Fate::isInCloud && Save::isAhead());
+    }
+    // One step for all that tells whose the save is, and for the save.
+    const bool isOther = fate != Fate::goesAlong;
+    if (isOther) SaveOwner::makeRoom();
+    SaveOwner::signIn(platform, account, address, *player);
     SaveMerge::noteNewPlayer();
-    SPrefs::SetString(cloudOfIdKey, Cloud::name());
-    if (!Cloud::login().empty()) SPrefs::SetString(loginOfSaveKey, Cloud::login());
-    if (!isTheSame) co_await Save::ReadAllDataFromServer();  // it knows which gifts this account has had
-    SetSignIn(platform, true);
+    if (game)
+        Save::begin(*game, isOther);
+    else if (!isSignedIn)
+        co_await Save::ReadAllDataFromServer();  // it knows which gifts this account has had
+    if (wish != SaveOwner::wishes) co_return false;
+    GameDelegates::RaiseOnUpdateLogInStatus();
     FBProfileStaticClass::RaiseOnUserProfileChange();
     co_return true;
 }
 
+void SignInSteps::lendProfile(SignInPlatform platform, const Account& account) {
+    if (!SPrefs::HasKey(DBKeys::Login_UserName))
+        SPrefs::SetString(DBKeys::Login_UserName, GameUtilities::GetPlayerLoginName(account.name));
+    if (SPrefs::GetInt(DBKeys::AvtarKey) > 0) return;
+    SPrefs::SetBool(DBKeys::IsSelectFBPhoto, platform == Facebook);
+    SPrefs::SetInt(DBKeys::AvtarKey, 0);
+}
+
+Task<std::optional<Account>> SignInSteps::signIn(SignInPlatform platform) {
+    const SignInAnswer answer = co_await SignIn::in(SignInService(platform));
+    const Account account = answer.account;
+    const int wish = ++SaveOwner::wishes;
+    if (answer.outcome == ServiceOutcome::success) {
+        if (platform == Apple) SignInOutToastMessage::show(words("Please wait"), SignInOutToastMessage::working);
+        const bool isIn = co_await GetUniqueId(platform, idOf(platform, account), account.email);
+        auto& toast = SignInOutToastMessage::instance;
+        if (platform == Apple && toast && (!isIn || isOffline())) toast->ClosePanel();
+        if (isIn) {
+            SPrefs::SetString(DBKeys::LoggedInDate, std::to_string(GameUtilities::Now().ticks));
+            if (platform != Apple) lendProfile(platform, account);  // which tells neither
+            co_return account;
+        }
+    }
+    if (answer.outcome != ServiceOutcome::cancelled && wish == SaveOwner::wishes) showToast("Log-In Failed!");
+    co_return std::nullopt;
+}
+
+Task<> SignInSteps::signOut() {
+    if (tellsOffline()) co_return;
+    SignInOutToastMessage::show(words("Please wait"), SignInOutToastMessage::working);
+    if (!co_await Save::WriteAllDataToServer()) co_await Save::tellOutcome(false);
+    SaveOwner::signOut();
+    co_await SignInOutToastMessage::ShowLogOutToast();
+}
+
 void SignInSteps::beginAnew() {
-    std::vector<std::string> kept = SavedKey::ofDevice();
-    for (const char* key : {"Google", "Apple", "Facebook", AppleSignInClass::AppleUserIdKey, DBKeys::Login_UserID,
-                            DBKeys::Login_UserName})
-        kept.emplace_back(key);
-    DataDeletion::emptySave(kept);
+    SaveOwner::makeRoom(true);
     SaveMerge::noteNewPlayer();
     Save::startsAgain = true;
     DoFullSyncOnSignIn(counts(Apple) ? Apple : Google, Save::UserID());
@@ -204,7 +211,6 @@ void SignInSteps::DoFullSyncOnSignIn(SignInPlatform platform, const std::string&
     if (isOffline() || isBlank(uniqueId)) return Save::showNewSave();
     DebugClass::DebugNormalMessage("DoFullSyncOnSignIn: " + std::string(nameOf(platform)) + "," + uniqueId);
     SignInOutToastMessage::show(words("Please wait for sometime..."), SignInOutToastMessage::working);
-    SPrefs::SetString(DBKeys::Login_UserID, uniqueId);
     LoginServerReadWriteController::DoFullSyncReadAllWriteAll();
     UserManager::CreateOrUpdateCurrentUserDetails();
 }
@@ -230,60 +236,30 @@ bool SignInSteps::tellsOffline() {
 
 // ------------------------------------------------------------------ Google
 
-// The account is known by its e-mail address.
-static Task<bool> OnAuthenticationFinished(SignInAnswer answer, bool silent) {
-    if (answer.outcome != ServiceOutcome::success) {
-        bool cancelled = answer.outcome == ServiceOutcome::cancelled;
-        DebugClass::DebugNormalMessage(cancelled ? "Canceled" : "Got Error: " + answer.problem);
-        SignInSteps::SetSignIn(Google, false);
-        co_return false;
-    }
-    if (!co_await SignInSteps::GetUniqueId(Google, answer.account.email)) co_return false;
-    SPrefs::SetString(DBKeys::LoggedInDate, std::to_string(GameUtilities::Now().ticks));
-    if (!silent || !SPrefs::HasKey(DBKeys::Login_UserName))  // a name of the player's own choice outlasts a launch
-        SPrefs::SetString(DBKeys::Login_UserName, GameUtilities::GetPlayerLoginName(answer.account.name));
-    if (!answer.account.picture.empty()) SPrefs::SetString(DBKeys::GoogleProfileUrl, answer.account.picture);
-    if (silent) co_return true;
-    SPrefs::SetBool(DBKeys::IsSelectFBPhoto, false);
-    SPrefs::SetInt(DBKeys::AvtarKey, 0);
-    co_return true;
-}
-
-static void finishSignIn(SignInPlatform platform, bool signedIn, const SignInAnswer& answer,
-                         const std::function<void(bool)>& callback) {
-    showWaiting(false);
-    if (callback) callback(signedIn);
-    if (signedIn)
-        SignInSteps::CheckMultipleLogin(platform, Save::UserID(), true);
-    else if (answer.outcome != ServiceOutcome::cancelled)
-        showToast("Log-In Failed!");
-}
-
 Task<> GoogleSignInDemo::GoogleSignWithCallback(std::function<void(bool)> callback) {
     DebugClass::DebugNormalMessage("Calling SignIn");
     showWaiting(true);
-    SignInAnswer answer = co_await SignIn::in(SignInService::google);
-    showWaiting(true);
-    finishSignIn(Google, co_await OnAuthenticationFinished(answer, false), answer, callback);
+    const std::optional<Account> account = co_await SignInSteps::signIn(Google);
+    showWaiting(false);
+    if (account && !account->picture.empty()) SPrefs::SetString(DBKeys::GoogleProfileUrl, account->picture);
+    if (callback) callback(account.has_value());
+    if (account) SignInSteps::CheckMultipleLogin(Google, Save::UserID(), true);
 }
 
-static Task<> OnSignInSilently() {
-    SignInAnswer answer = co_await SignIn::silently(SignInService::google);
-    if (SignInSteps::counts(Google) && !isOffline()) co_await OnAuthenticationFinished(answer, true);
+// Only for who is signed in, and as long as they are.
+static Task<> OnSignInSilently(std::string address) {
+    const SignInAnswer answer = co_await SignIn::silently(SignInService::google);
+    if (isOffline() || SPrefs::GetString(nameOf(Google)) != address) co_return;
+    if (answer.outcome != ServiceOutcome::success) co_return SaveOwner::signOut();
+    if (!co_await SignInSteps::GetUniqueId(Google, answer.account.email, answer.account.email)) co_return;
+    Save::showNewSave();
+    if (!answer.account.picture.empty()) SPrefs::SetString(DBKeys::GoogleProfileUrl, answer.account.picture);
 }
 
 bool GoogleSignInDemo::SilentlySigninIfLastLoggedInAsGoogleUser() {
     if (isOffline() || !SignInSteps::counts(Google)) return false;
-    OnSignInSilently();
+    OnSignInSilently(SPrefs::GetString(nameOf(Google)));
     return true;
-}
-
-void GoogleSignInDemo::SignOutFromGoogle() {
-    if (isOffline()) return;
-    SignInSteps::SetSignIn(Google, false);
-    SignIn::out(SignInService::google);
-    if (auto& network = facebookLoginScript::instance) network->LogOut();
-    SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);  // the next sign-in looks it up again
 }
 
 // ------------------------------------------------------------------ Apple
@@ -292,21 +268,8 @@ bool AppleSignInClass::isOffered() { return Device::system() == Device::System::
 
 Task<> AppleSignInClass::SignInWithAppleButtonPressed(std::function<void(bool)> callback) {
     if (SignInSteps::tellsOffline()) co_return;
-    SignInAnswer answer = co_await SignIn::in(SignInService::apple);
-    bool signedIn = answer.outcome == ServiceOutcome::success;
-    if (signedIn) {
-        SPrefs::SetString(AppleUserIdKey, answer.account.id);
-        SignInOutToastMessage::show(words("Please wait"), SignInOutToastMessage::working);
-        signedIn = co_await SignInSteps::GetUniqueId(Apple, answer.account.id);
-        if (auto& toast = SignInOutToastMessage::instance; toast && (!signedIn || isOffline())) toast->ClosePanel();
-    }
-    finishSignIn(Apple, signedIn, answer, callback);
-}
-
-void AppleSignInClass::ShowLogOutToast() {
-    if (SignInSteps::tellsOffline()) return;
-    SignInSteps::signOut([] {
-        SignInSteps::SetSignIn(Apple, false);
-        SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);  // somebody else may be the next to sign in
-    });
+    const std::optional<Account> account = co_await SignInSteps::signIn(Apple);
+    if (account) SPrefs::SetString(AppleUserIdKey, account->id);
+    if (callback) callback(account.has_value());
+    if (account) SignInSteps::CheckMultipleLogin(Apple, Save::UserID(), true);
 }

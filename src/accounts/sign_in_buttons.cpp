@@ -81,10 +81,6 @@ void MainScreenSignInButtonScript::SignInWithFacebookClick() {
     });
 }
 
-void MainScreenSignInButtonScript::SignOutWithGoogleClick() {
-    if (!SignInSteps::tellsOffline()) SignInSteps::signOut(GoogleSignInDemo::SignOutFromGoogle);
-}
-
 void MainScreenSignInButtonScript::SignOutWithFacebookClick() {
     if (SignInSteps::tellsOffline()) return;
     SignInOutToastMessage::ShowLogOutToast();

@@ -18,12 +18,10 @@ class MainScreenSignInButtonScript : public First<MainScreenSignInButtonScript> 
     bool ShowFbBtn = false, ShowGoogleBtn = true, ShowAppleBtn = true;
     bool isHideAfterLogIn = false;  // no button signs out here
 
-    static void SetSignIn(SignInPlatform platform, bool value) { SignInSteps::SetSignIn(platform, value); }
     void SetBtns();
     void SignInBtnState(bool interactable);
 
     void SignInWithGoogleClick();
-    void SignOutWithGoogleClick();
     void SignInWithAppleClick();
     void SignInWithFacebookClick();
     void SignOutWithFacebookClick();

@@ -63,10 +63,12 @@ MainScreenSignInButtonScript& addSignInButtons(Node& parent, Vec2 at, SignInPlac
     buttons.LoggedInBtn_FB =
         bind(addWideButton(column, "SignOutOfFacebook", words("Disconnect Facebook"), "blue", "art/accounts/facebook"),
              &Buttons::SignOutWithFacebookClick);
-    buttons.LoggedInBtn_Google =
-        bind(addWideButton(column, "SignOutOfGoogle", words("Sign Out"), "red", "art/accounts/door"),
-             &Buttons::SignOutWithGoogleClick);
-    buttons.LoggedInBtn_Apple = addWideButton(column, "SignOutOfApple", words("Sign Out"), "red", "art/accounts/door");
-    buttons.LoggedInBtn_Apple->clicked.add(AppleSignInClass::ShowLogOutToast);
+    auto addSignOut = [&column](const char* name) {
+        Button& button = addWideButton(column, name, words("Sign Out"), "red", "art/accounts/door");
+        button.clicked.add(SignInSteps::signOut);
+        return Ref(button);
+    };
+    buttons.LoggedInBtn_Google = addSignOut("SignOutOfGoogle");
+    buttons.LoggedInBtn_Apple = addSignOut("SignOutOfApple");
     return buttons;
 }

@@ -31,42 +31,32 @@ void facebookLoginScript::onStart() {
 Task<> facebookLoginScript::AutoSignIn() {
     SignInAnswer answer = co_await SignIn::silently(SignInService::social);
     if (isOffline()) co_return;
-    if (answer.outcome != ServiceOutcome::success) co_return SignInSteps::SetSignIn(platform, false);
+    if (answer.outcome != ServiceOutcome::success) co_return SaveOwner::leave(platform);
     fbUserData.UserID = answer.account.id;
     GetFriendsPlayingThisGame();
 }
 
 Task<> facebookLoginScript::ModifyFBLogin(std::function<void(const std::optional<FBUserData>&)> callback) {
     SignIn::out(SignInService::social);
-    SignInAnswer answer = co_await SignIn::in(SignInService::social);
-    const Account& account = answer.account;
-    IsSignInDone = answer.outcome == ServiceOutcome::success && co_await SignInSteps::GetUniqueId(platform, account.id);
-    if (!IsSignInDone) {
-        if (answer.outcome != ServiceOutcome::cancelled) showToast("Log-In Failed!");
-        co_return callback(std::nullopt);
-    }
-    fbUserData = {account.id, account.name, account.email, account.picture};
-    SPrefs::SetBool(DBKeys::IsSelectFBPhoto, true);
-    SPrefs::SetInt(DBKeys::AvtarKey, 0);
-    SPrefs::SetString(DBKeys::FBDisplayName, account.name);
-    if (!SPrefs::HasKey(DBKeys::Login_UserName))
-        SPrefs::SetString(DBKeys::Login_UserName, GameUtilities::GetPlayerLoginName(account.name));
-    SPrefs::SetString(DBKeys::FBProfilePicURL, account.picture);
+    const std::optional<Account> account = co_await SignInSteps::signIn(platform);
+    IsSignInDone = account.has_value();
+    if (!account) co_return callback(std::nullopt);
+    fbUserData = {account->id, account->name, account->email, account->picture};
+    SPrefs::SetString(DBKeys::FBDisplayName, account->name);
+    SPrefs::SetString(DBKeys::FBProfilePicURL, account->picture);
     callback(fbUserData);
     GetFriendsPlayingThisGame();
-    SignInSteps::CheckMultipleLogin(platform, SPrefs::GetString(DBKeys::Login_UserID), true);
+    SignInSteps::CheckMultipleLogin(platform, SaveOwner::id(), true);
 }
 
 void facebookLoginScript::LogOut() {
     IsSignInDone = false;
-    SignInSteps::SetSignIn(platform, false);
-    if (SignInState::IsLoggedIn && CurrentUser::IsCurrentUserLoaded()) {
-        guarded("Facebook Logout Time CurrentUser Update Error", [] {
-            CurrentUser::User().FBUserID = CurrentUser::User().FBProfilePicUrl = "";
-            UserManager::UpdateUserToServer(CurrentUser::User());
-        });
-    }
-    SignIn::out(SignInService::social);
+    SaveOwner::leave(platform);
+    if (!SignInState::IsLoggedIn || !CurrentUser::IsCurrentUserLoaded()) return;
+    guarded("Facebook Logout Time CurrentUser Update Error", [] {
+        CurrentUser::User().FBUserID = CurrentUser::User().FBProfilePicUrl = "";
+        UserManager::UpdateUserToServer(CurrentUser::User());
+    });
 }
 
 // ------------------------------------------------------------------ Friends

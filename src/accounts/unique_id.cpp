@@ -25,8 +25,10 @@ void EmailIDsEntriesInLocal::SaveEmailsEntries() const {
     SPrefs::SetString(DBKeys::EmailEntrysForDBDocument, jsonText(AllEmaills));
 }
 
-bool EmailIDsEntriesInLocal::IsNeedToDoEntryInServer(const std::string& EmailID) const {
-    return std::ranges::none_of(AllEmaills, [&](auto& it) { return std::ranges::count(it.PlatformIDs, EmailID) > 0; });
+bool EmailIDsEntriesInLocal::has(const std::string& EmailID, const std::string& Platform) const {
+    return std::ranges::any_of(AllEmaills, [&](const EmailEntry& it) {
+        return (Platform.empty() || it.Platform == Platform) && std::ranges::count(it.PlatformIDs, EmailID) > 0;
+    });
 }
 
 void EmailIDsEntriesInLocal::RegisterEmailInLocal(const std::string& Platform, const std::string& EmailID) {
@@ -51,56 +53,75 @@ static EmailIDsEntriesInLocal accountsIn(const CloudDocument& mapping) {
 
 static std::string mappingOf(const std::string& id) { return FirebaseUniqueIDManager::mappings + ("/" + id); }
 
-static std::string storedId() { return SPrefs::GetString(DBKeys::UserUniqueIDForDataSave); }
-
-Task<bool> FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string Platform, std::string PlatformID) {
-    auto isNoted = [&] { return !EmailIDsEntriesInLocal::LoadEmailsEntries().IsNeedToDoEntryInServer(PlatformID); };
-    std::optional<std::string> id = storedId();
-    if (!id->empty() && isNoted()) co_return true;
-    if (id->empty()) SPrefs::DeleteKey(DBKeys::EmailEntrysForDBDocument);  // it told of another id's mapping
-    // An account that has a player brings that one. Beside another account the social network only adds friends.
-    const bool isBesides = !id->empty() && Platform == "Facebook" && SignInState::IsLoggedIn;
-    id = co_await IsUniqueIDExistFor(Platform, PlatformID);
-    if (!id) co_return false;  // a new id would part a returning player from their save
-    if (isBesides && !id->empty()) co_return true;
-    if (id->empty()) id = storedId().empty() ? co_await GenerateAndGetUniqueId() : storedId();
-    // Also when this device has told the id: from now on the account leads there from every device.
-    if (id->empty() || (!isNoted() && !co_await AddPlatformEntryInUniqueID(*id, Platform, PlatformID))) {
-        DebugClass::DebugNormalMessage("UniqueIDNotGenerated...");
-        co_return false;
+// Another device may be giving the same account an id at this moment. So the counter goes up together with the first
+// entry of the mapping, and only from where it stood before the account was looked up; else the id is "", and it is
+// looked up again. On a server each login has one id everywhere.
+static Task<std::optional<std::string>> newId(int64_t next, Json entry) {
+    using Ids = FirebaseUniqueIDManager;
+    std::optional<int64_t> id;
+    if (!Cloud::login().empty()) {
+        id = co_await Cloud::takeId(Ids::counter, Ids::counterField);
+        if (id && !co_await Cloud::merge(mappingOf(std::to_string(*id)), entry)) id.reset();
+    } else {
+        Cloud::Decision take = [&](const std::vector<CloudDocument>& documents) {
+            CloudBatch batch;
+            id = documents[0].number(Ids::counterField, 1) == next ? next : 0;
+            if (*id == 0) return batch;
+            return batch.merge(Ids::counter, {{Ids::counterField, next + 1}})
+                .merge(mappingOf(std::to_string(next)), entry);
+        };
+        const std::vector<std::string> paths{Ids::counter};
+        if (!co_await Cloud::transact(paths, take)) id.reset();
     }
-    SPrefs::SetString(DBKeys::UserUniqueIDForDataSave, *id);
-    co_return true;
+    if (!id) co_return std::nullopt;
+    co_return *id == 0 ? "" : std::to_string(*id);
 }
 
-Task<std::optional<std::string>> FirebaseUniqueIDManager::IsUniqueIDExistFor(std::string Platform,
-                                                                             std::string PlatformID) {
+Task<std::optional<CloudPlayer>> FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string Platform,
+                                                                                     std::string PlatformID,
+                                                                                     std::string address) {
+    const CloudPlayer here{SPrefs::GetString(DBKeys::UserUniqueIDForDataSave),
+                           EmailIDsEntriesInLocal::LoadEmailsEntries()};  // who is signed in
+    if (!here.id.empty() && here.accounts.has(PlatformID, Platform)) co_return here;
+    // Beside another account the social network only adds friends. Who has nothing but that is joined by another.
+    const bool isSocial = Platform == "Facebook", isBesides = !here.id.empty() && isSocial && SignInState::IsLoggedIn;
+    const bool joins = isSocial || !SignInState::IsLoggedIn;
+    const Json entry = {{Platform, Cloud::arrayUnion({PlatformID})}, {"Device", Device::id()}};
+    std::optional<CloudPlayer> player;
+    for (std::optional<int64_t> next;;) {
+        player = co_await IsUniqueIDExistFor(Platform, PlatformID, address);
+        if (!player) co_return std::nullopt;  // a new id would part a returning player from their save
+        if (isBesides && !player->id.empty()) co_return here;
+        if (player->accounts.has(PlatformID, Platform)) co_return player;
+        if (player->id.empty() && joins) player = here;
+        if (!player->id.empty()) {
+            if (!co_await Cloud::merge(mappingOf(player->id), entry)) co_return std::nullopt;
+            break;
+        }
+        const auto id = next ? co_await newId(*next, entry) : "";
+        if (!id) co_return std::nullopt;
+        player = CloudPlayer{*id, {}};
+        if (!id->empty()) break;
+        next = (co_await Cloud::get(counter)).document.number(counterField, 1);
+    }
+    player->accounts.RegisterEmailInLocal(Platform, PlatformID);
+    DebugClass::DebugNormalMessage("AddPlatformEntryInUniqueID added ==> " + player->id + " ===> " + Platform);
+    co_return player;
+}
+
+Task<std::optional<CloudPlayer>> FirebaseUniqueIDManager::IsUniqueIDExistFor(std::string Platform,
+                                                                             std::string PlatformID,
+                                                                             std::string address) {
     auto found = co_await Cloud::find(CloudQuery{mappings}.contains(Platform, PlatformID));
-    // On a server the login is the account. Elsewhere the device tells, unless it was somebody else's on this platform.
-    if (found && found->empty() && Cloud::login().empty() && storedId().empty()) {
-        found = co_await Cloud::find(CloudQuery{mappings}.equal("Device", Device::id()));
-        if (found) std::erase_if(*found, [&](const CloudDocument& it) { return it.fields->contains(Platform); });
-    }
     if (!found) co_return std::nullopt;
-    if (found->empty()) co_return "";
-    accountsIn(found->front()).SaveEmailsEntries();
-    co_return found->front().id;
-}
-
-Task<std::string> FirebaseUniqueIDManager::GenerateAndGetUniqueId() {
-    std::optional<int64_t> id = co_await Cloud::takeId(counter, counterField);
-    co_return id ? std::to_string(*id) : "";
-}
-
-Task<bool> FirebaseUniqueIDManager::AddPlatformEntryInUniqueID(std::string uniqueId, std::string Platform,
-                                                               std::string PlatformID) {
-    Json entry = {{Platform, Cloud::arrayUnion({PlatformID})}, {"Device", Device::id()}};
-    if (!co_await Cloud::merge(mappingOf(uniqueId), entry)) co_return false;
-    auto known = EmailIDsEntriesInLocal::LoadEmailsEntries();
-    known.RegisterEmailInLocal(Platform, PlatformID);
-    known.SaveEmailsEntries();
-    DebugClass::DebugNormalMessage("AddPlatformEntryInUniqueID added ==> " + uniqueId + " ===> " + Platform);
-    co_return true;
+    if (!found->empty()) co_return CloudPlayer{found->front().id, accountsIn(found->front())};
+    const std::string owner = SPrefs::GetString(DBKeys::Login_UserID);
+    const bool isTheirs = Cloud::isId(owner) && EmailIDsEntriesInLocal::LoadEmailsEntries().has(address);
+    if (address.empty() || !isTheirs) co_return CloudPlayer();
+    const CloudRead last = co_await Cloud::get(mappingOf(owner));
+    if (last.outcome == CloudRead::failed) co_return std::nullopt;
+    if (last.outcome == CloudRead::missing) co_return CloudPlayer();
+    co_return CloudPlayer{last.document.id, accountsIn(last.document)};
 }
 
 Task<bool> FirebaseUniqueIDManager::Delete(std::string ID) {

@@ -7,7 +7,8 @@
 
 #include "core/engine.h"
 
-// The accounts that this device knows to be in the mapping, so that it is written once and not at every sign-in.
+// The accounts that this device knows to be in the mapping of the save's owner, so that it isn't asked at every start.
+// An account's address stands beside it.
 struct EmailIDsEntriesInLocal {
     struct EmailEntry {
         std::string Platform;
@@ -17,20 +18,27 @@ struct EmailIDsEntriesInLocal {
 
     static EmailIDsEntriesInLocal LoadEmailsEntries();
     void SaveEmailsEntries() const;
-    bool IsNeedToDoEntryInServer(const std::string& EmailID) const;
+    bool has(const std::string& EmailID, const std::string& Platform = {}) const;  // "": of any platform
     void RegisterEmailInLocal(const std::string& Platform, const std::string& EmailID);
+};
+
+struct CloudPlayer {
+    std::string id;
+    EmailIDsEntriesInLocal accounts;
 };
 
 struct FirebaseUniqueIDManager {
     static constexpr const char *counter = "UniqueIDRoot/UniqueIDDoc", *counterField = "UniqueIDDocName",
                                 *mappings = "UniqueIDPlatformRootNewTST";
 
-    // True when "UserUniqueIDForDataSave" holds the id afterwards: the account's, the one that was there, or a new one.
-    static Task<bool> ConfigureLoginWithUniqueID(std::string Platform, std::string PlatformID);
-    // The account's id, else this device's; "" when there is neither, none when the cloud couldn't tell.
-    static Task<std::optional<std::string>> IsUniqueIDExistFor(std::string Platform, std::string PlatformID);
-    static Task<std::string> GenerateAndGetUniqueId();  // "" when it failed
-    static Task<bool> AddPlatformEntryInUniqueID(std::string uniqueId, std::string Platform, std::string PlatformID);
+    // To whom an account leads from now on: to its player, else to the one who is signed in here, or whose account
+    // with the same address was the last one here, else to a new one. None when the cloud can't tell. Nothing changes
+    // in the save.
+    static Task<std::optional<CloudPlayer>> ConfigureLoginWithUniqueID(std::string Platform, std::string PlatformID,
+                                                                       std::string address = {});
+    // The account's player, without an id when there is none; none when the cloud couldn't tell.
+    static Task<std::optional<CloudPlayer>> IsUniqueIDExistFor(std::string Platform, std::string PlatformID,
+                                                               std::string address = {});
     static Task<bool> Delete(std::string ID);  // its mapping; its accounts are no longer offered
 
     static bool IsUserFromTervanco();  // a tester's device

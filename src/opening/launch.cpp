@@ -1,5 +1,6 @@
 #include "opening/launch.h"
 
+#include "accounts/save_owner.h"
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -16,7 +17,6 @@
 #include "shell/launch/patience.h"
 #include "shell/launch/scene_loader.h"
 #include "shop/ads_provider.h"
-#include "team_cloud/users/user_manager.h"
 
 bool ObjectsLoaderMainScene::IsFirstLevel() {
     return highestLevel() < 2 && !(MyDB::instance && MyDB::instance->IsGlobalTestMode);
@@ -201,9 +201,6 @@ void APIGenerator::GenerateMultiLanguage() { makeOnce(MultiLanguagePrefab); }
 void APIGenerator::GenerateAPIHandler() { makeOnce(APIHandlerPrefab); }
 
 void APIGenerator::GenerateObjects() {
-    if (isDeleteCurrentUserData) {
-        SPrefs::DeleteKey(DBKeys::Login_UserID);
-        SPrefs::DeleteKey(CurrentUser::teamKey);
-    }
+    if (isDeleteCurrentUserData) SaveOwner::forget();
     GenerateAPIHandler();
 }

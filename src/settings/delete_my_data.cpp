@@ -1,7 +1,6 @@
 #include "settings/delete_my_data.h"
 
 #include "accounts/data_deletion.h"
-#include "accounts/sign_in.h"
 #include "accounts/sign_in_toast.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
@@ -45,7 +44,6 @@ void DeleteUserDataPop::OpenToastMessage() {
 void DeleteUserDataPop::CloseToastMessage() {
     if (IsDataDeleted) {
         PopOpenCloseAnimInstance->ClosePanel();
-        LogOut();
         SignInOutToastMessage::show(words("Data Deleted...!"), SignInOutToastMessage::done);
     }
     after(1, [this] {
@@ -54,12 +52,8 @@ void DeleteUserDataPop::CloseToastMessage() {
     });
 }
 
-void DeleteUserDataPop::LogOut() { SignInSteps::signOutEverywhere(); }
-
 void DeleteUserDataPop::ClearData() {
     DebugClass::DebugErrorMessage("ClearData");
-    LogOut();
-    DataDeletion::emptySave();
     enableInputs(true);
     if (Sceneloader::instance) Sceneloader::instance->LoadFirstScene();
     IsDataDeleted = false;

@@ -17,5 +17,4 @@ class DeleteUserDataPop : public Single<DeleteUserDataPop> {
     void OpenToastMessage();
     void CloseToastMessage();
     void ClearData();
-    void LogOut();
 };

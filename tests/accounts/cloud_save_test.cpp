@@ -25,10 +25,9 @@ struct CloudSave : WithAccounts {
         SPrefs::SetString(DBKeys::Login_UserID, "7");
         SignInState::IsLoggedIn = true;
     }
-    static std::string idFor(const char* platform, const char* account) {
-        SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);
-        answerOf(FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(platform, account));
-        return SPrefs::GetString(DBKeys::UserUniqueIDForDataSave);
+    static std::string idFor(const char* platform, const char* account, const char* address = "") {
+        const auto player = answerOf(FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(platform, account, address));
+        return player ? player->id : "";
     }
 };
 using OldProgress = WithAccounts;
@@ -38,18 +37,20 @@ using OldProgress = WithAccounts;
 TEST_F(CloudSave, AnAccountKeepsItsIdAndGetsNobodyElses) {
     put("UniqueIDRoot/UniqueIDDoc", {{"UniqueIDDocName", 9}});
     EXPECT_EQ(idFor("Google", "maya"), "9");
-    EXPECT_EQ(idFor("Apple", "apple-1"), "9");  // by the device
-    EXPECT_EQ(idFor("Google", "tom"), "10");    // not by the device: that mapping has a Google account
-    answerOf(FirebaseUniqueIDManager::ConfigureLoginWithUniqueID("Google", "maya"));
-    EXPECT_EQ(SPrefs::GetString(DBKeys::UserUniqueIDForDataSave), "9") << "an account brings the player that it has";
+    EXPECT_EQ(idFor("Google", "tom"), "10");
+    EXPECT_EQ(idFor("Google", "maya"), "9") << "an account brings the player that it has";
     EXPECT_EQ(fieldsOf(mappings + "10")["Google"], Json::array({"tom"}));
 
-    answerOf(FirebaseUniqueIDManager::ConfigureLoginWithUniqueID("Facebook", "fb-1"));
+    ASSERT_TRUE(answerOf(SignInSteps::GetUniqueId(SignInPlatform::Google, "maya", "maya@example.com")));
+    EXPECT_EQ(idFor("Facebook", "fb-1"), "9") << "the social network joins who is signed in";
     EXPECT_EQ(fieldsOf(mappings + "9")["Facebook"], Json::array({"fb-1"}));
+    SaveOwner::signOut();
+    EXPECT_EQ(idFor("Apple", "apple-1", "maya@example.com"), "9") << "the same person";
+    EXPECT_EQ(idFor("Apple", "fb-1", "eve@example.com"), "11") << "another service may know somebody else by that id";
 
     Cloud::steer("fail");
     EXPECT_EQ(idFor("Google", "maya"), "");
-    EXPECT_EQ(fieldsOf("UniqueIDRoot/UniqueIDDoc")["UniqueIDDocName"], 11);
+    EXPECT_EQ(fieldsOf("UniqueIDRoot/UniqueIDDoc")["UniqueIDDocName"], 12);
 }
 
 TEST_F(CloudSave, NumbersMergeByTheirKind) {
@@ -312,16 +313,12 @@ TEST_F(CloudSave, WhatAFullDiskCannotNoteIsNotClaimed) {
 
 TEST_F(CloudSave, AnotherAccountInheritsNothingAndTheLastOneLosesNothing) {
     auto signInAs = [](const char* who) { return answerOf(SignInSteps::GetUniqueId(SignInPlatform::Google, who)); };
-    auto signOut = [] {
-        SignInSteps::SetSignIn(SignInPlatform::Google, false);
-        SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);
-    };
     SPrefs::SetInt(DBKeys::MultiLagSelect, 1);
     ASSERT_TRUE(signInAs("maya"));
     const std::string maya = Save::UserID();
     MyDB::ChangeBalance(DBKeys::GameTotalCoins, 5000);
     SPrefs::SetInt(DBKeys::LastHighestLevelPlayed, 30);
-    signOut();
+    SaveOwner::signOut();
     MyDB::ChangeBalance(DBKeys::GameTotalCoins, -800);
 
     Cloud::steer("fail");
@@ -335,7 +332,7 @@ TEST_F(CloudSave, AnotherAccountInheritsNothingAndTheLastOneLosesNothing) {
     EXPECT_EQ(SPrefs::GetInt(DBKeys::MultiLagSelect), 1) << "the device speaks as before";
     EXPECT_TRUE(SignInState::IsLoggedIn);
 
-    signOut();
+    SaveOwner::signOut();
     ASSERT_TRUE(signInAs("maya"));
     answerOf(Save::ReadAllDataFromServer());
     EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 5000);
@@ -363,7 +360,6 @@ TEST_F(CloudSave, WhoDeletesTheirDataTakesNothingFromOthersOnTheDevice) {
     SaveMerge::putAside("ben");
 
     DataDeletion::begin("7");
-    DataDeletion::emptySave();
     EXPECT_TRUE(answerOf(DataDeletion::settle()));
     EXPECT_TRUE(fieldsOf("DeviceAccounts/" + maya.id).empty());
     EXPECT_EQ(fieldsOf("DeviceAccounts/" + ben.id)["Name"], "Ben");
@@ -415,7 +411,6 @@ TEST_F(CloudSave, ASignInThatIsCutOffAnywhereLosesNothingOnEitherSide) {
     SPrefs::SetInt(DBKeys::GameTotalDiamonds, 77);
     for (int frames = 0; fieldsOf(global)["GameTotalDiamonds"] != 77; ++frames) {
         ASSERT_LT(frames, 60);
-        SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);
         Task<> signingIn = Save::DoFullSyncOnSignIn(SignInPlatform::Google, "maya");
         step(frames);
         Cloud::steer("fail");

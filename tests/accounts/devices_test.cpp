@@ -145,10 +145,6 @@ struct Devices : WithAccounts {
         for (const std::string& key : goods) MyDB::SETDATA(key, mine().goods[key] = 5000);
         step();
     }
-    void signOut() {
-        SignInSteps::SetSignIn(SignInPlatform::Google, false);
-        SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);
-    }
 
     // ---------------------------------------------------------------- What a player does
 
@@ -236,7 +232,7 @@ struct Devices : WithAccounts {
             case 8: return buyPass();
             case 9: return void(sync());
             case 10: return void(Cloud::steer(std::array{"ready", "fail", "late 1"}[size_t(pick(3))]));
-            case 11: return signOut();
+            case 11: return SaveOwner::signOut();
             case 12: return signIn(pick(6) ? "maya" : "tom");
             case 13: return void(Save::WriteGlobalDataToServer());
             case 14: return changeElsewhere(key, pick(100) - 50);

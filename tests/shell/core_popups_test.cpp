@@ -157,16 +157,12 @@ TEST_F(CorePopups, ForgetsThePlayer) {
     SignInState::IsLoggedIn = true;
     deletion.DeleteMyData();
     EXPECT_FALSE(Input::enabled() || SignInState::IsLoggedIn || deletion.PopOpenCloseAnimInstance->isPopupOn);
-    step(66);
-    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 5);
-    EXPECT_FALSE(SPrefs::HasKey("PendingDataDeletion"));
-    SPrefs::SetString("PendingDataDeletion", "7");  // as if the cloud had not answered
-    step(12);
-    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 800);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 800) << "a kill would bring the old game back";
     EXPECT_FALSE(SPrefs::HasKey(DBKeys::Login_UserID));
-    EXPECT_TRUE(Input::enabled());
-
     EXPECT_EQ(SPrefs::GetString("PendingDataDeletion"), "7");
+    step(78);
+    EXPECT_FALSE(SPrefs::HasKey("PendingDataDeletion"));
+    EXPECT_TRUE(Input::enabled());
 }
 
 TEST_F(CorePopups, ASaveThatIsPutAsideOrCannotBeWrittenIsTold) {

@@ -22,15 +22,13 @@ static void account(Player& player, const Line& line) {
 // What an earlier sign-in with Google would have left on the device and in the cloud.
 static void signInBefore(const Player& player) {
     using Ids = FirebaseUniqueIDManager;
+    SignInSteps::migrateKeys();
     Account account = SignIn::remember(SignInService::google);
     DirectCloud cloud(player.ownCloud());
     auto known = cloud.find(CloudQuery{Ids::mappings}.contains("Google", account.email));
     std::string id = known.empty() ? std::to_string(cloud.takeId(Ids::counter, Ids::counterField)) : known[0].id;
     cloud.commit(CloudBatch().merge(Ids::mappings + ("/" + id), {{"Google", Cloud::arrayUnion({account.email})}}));
-    SignInSteps::migrateKeys();
-    SPrefs::SetString("Google", account.email);
-    SPrefs::SetString(DBKeys::UserUniqueIDForDataSave, id);
-    SPrefs::SetString(DBKeys::Login_UserID, id);
+    SaveOwner::signIn(SignInPlatform::Google, account.email, account.email, {id, {}});
     SPrefs::SetString(DBKeys::Login_UserName, GameUtilities::GetPlayerLoginName(account.name));
 }
 

@@ -170,8 +170,3 @@ static void endAllOf(SavedKey::EndsWith end) {
 }
 void CurrentUserDataManager::endTeamContests() { endAllOf(SavedKey::team); }
 void CurrentUserDataManager::DeleteCurrentUsersEventData() { endAllOf(SavedKey::account); }
-
-void CurrentUserDataManager::DeleteCurrentUsersLoginCredentials() {
-    for (const char* key : {DBKeys::Login_UserID, DBKeys::Login_UserName, "Google", "Facebook", "Apple"})
-        SPrefs::DeleteKey(key);
-}

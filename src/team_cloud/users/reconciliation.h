@@ -20,5 +20,4 @@ struct CurrentUserDataManager {
     static void endRunWith(SavedKey::EndsWith end, const std::string& event);
     static void endTeamContests();
     static void DeleteCurrentUsersEventData();
-    static void DeleteCurrentUsersLoginCredentials();
 };

@@ -3,8 +3,8 @@
 #include "accounts/cloud_save.h"
 #include "accounts/data_deletion.h"
 #include "accounts/save_merge.h"
+#include "accounts/save_owner.h"
 #include "accounts/saved_keys.h"
-#include "accounts/sign_in.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/country.h"
@@ -237,9 +237,8 @@ Task<bool> UserManager::DeleteUserRecord(std::string id) {
     if (!co_await TeamMembership::deletePlayer(id)) co_return false;
     AllUsers::Users().erase(id);
     if (id != CurrentUser::loginId()) co_return true;
-    CurrentUserDataManager::DeleteCurrentUsersLoginCredentials();
-    SignInSteps::refreshState();
-    GameDelegates::RaiseOnUpdateLogInStatus();
+    SPrefs::DeleteKey(DBKeys::Login_UserName);
+    SaveOwner::forget();
     co_return true;
 }
 

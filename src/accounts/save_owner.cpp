@@ -1,0 +1,102 @@
+#include "accounts/save_owner.h"
+
+#include "accounts/data_deletion.h"
+#include "accounts/save_merge.h"
+#include "accounts/saved_keys.h"
+#include "accounts/sign_in.h"
+#include "core/enum_names.h"
+#include "core/save/secure_store.h"
+#include "core/state/game_events.h"
+#include "platform/doors/cloud.h"
+#include "platform/doors/sign_in.h"
+#include "team_cloud/users/user_manager.h"
+
+using enum SignInPlatform;
+
+static constexpr const char *cloudKey = "CloudOfUserID", *loginKey = "LoginOfSave";  // the login outlasts the id
+static constexpr SignInPlatform services[] = {Google, Apple, Facebook};
+
+std::string SaveOwner::id() { return SPrefs::GetString(DBKeys::Login_UserID); }
+
+static bool isConnected() {
+    return std::ranges::any_of(services, [](SignInPlatform it) { return SPrefs::HasKey(nameOf(it)); });
+}
+
+// What follows from the rest: the id under its other name while an account is signed in, and the flag.
+static void follow() {
+    isConnected() ? SPrefs::SetString(DBKeys::UserUniqueIDForDataSave, SaveOwner::id())
+                  : SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);
+    SignInSteps::refreshState();
+}
+static void tell() {
+    ++SaveOwner::wishes;
+    follow();
+    GameDelegates::RaiseOnUpdateLogInStatus();
+}
+
+static void drop(SignInPlatform platform) {
+    SignIn::out(SignInService(platform));
+    SPrefs::DeleteKey(nameOf(platform));
+    if (platform != Google) SPrefs::DeleteKey(DBKeys::FBProfilePicURL);
+    if (platform != Facebook) SPrefs::DeleteKey(DBKeys::GoogleProfileUrl);
+}
+
+void SaveOwner::signIn(SignInPlatform platform, const std::string& account, const std::string& address,
+                       const CloudPlayer& player) {
+    if (platform != Facebook && SPrefs::GetString(nameOf(platform)) != account)
+        for (SignInPlatform other : services) SPrefs::DeleteKey(nameOf(other));
+    SPrefs::SetString(nameOf(platform), account);
+    SPrefs::SetString(DBKeys::Login_UserID, player.id);
+    SPrefs::SetString(cloudKey, Cloud::name());
+    if (!Cloud::login().empty()) SPrefs::SetString(loginKey, Cloud::login());
+    EmailIDsEntriesInLocal accounts = player.accounts;
+    if (!address.empty() && !accounts.has(address))
+        accounts.RegisterEmailInLocal(std::string(nameOf(platform)), address);
+    accounts.SaveEmailsEntries();
+    follow();
+}
+
+void SaveOwner::leave(SignInPlatform only) {
+    drop(only);
+    tell();
+}
+
+void SaveOwner::signOut() {
+    for (SignInPlatform platform : services) drop(platform);
+    tell();
+}
+
+void SaveOwner::forget() {
+    for (const char* key : {DBKeys::Login_UserID, DBKeys::EmailEntrysForDBDocument, CurrentUser::teamKey, cloudKey})
+        SPrefs::DeleteKey(key);
+    signOut();
+}
+
+bool SaveOwner::isGuests() { return id().empty() && !isOfOtherLogin(); }
+
+bool SaveOwner::isOfOtherLogin() {
+    const std::string login = SPrefs::GetString(loginKey);
+    if (login.empty()) return SPrefs::GetInt(DBKeys::LastHighestLevelPlayed) == 0 && SaveMerge::isAside(Cloud::login());
+    return !Cloud::login().empty() && login != Cloud::login();
+}
+
+void SaveOwner::makeRoom(bool isTheirs) {
+    const std::string login = SPrefs::GetString(loginKey);
+    const bool isOthers = isOfOtherLogin();
+    if (isOthers && !login.empty()) SaveMerge::putAside(login);
+    std::vector<std::string> kept = SavedKey::ofDevice();
+    if (isTheirs)
+        for (const char* key :
+             {"Google", "Apple", "Facebook", "AppleUserId", DBKeys::Login_UserID, DBKeys::Login_UserName})
+            kept.emplace_back(key);
+    DataDeletion::emptySave(kept);
+    if (isOthers) SaveMerge::takeUp(Cloud::login());
+}
+
+void SaveOwner::mend() {
+    if (SPrefs::GetString(cloudKey, Cloud::name()) != Cloud::name()) return forget();
+    // A damaged id stands there once more.
+    const std::string other = SPrefs::GetString(DBKeys::UserUniqueIDForDataSave);
+    if (isConnected() && !other.empty()) SPrefs::SetString(DBKeys::Login_UserID, other);
+    tell();
+}

@@ -1,0 +1,34 @@
+// To whom the save on this device belongs: to nobody yet, to a guest, or to a player of the cloud, who is signed in
+// with one service or several. It stays theirs when they sign out, until another account brings another game. All that
+// the save holds of this changes here and nowhere else, each time within a frame: a killed game finds the one or the
+// other.
+#pragma once
+#include <string>
+
+#include "accounts/unique_id.h"
+#include "core/state/play_state.h"
+
+using SignInPlatform = StaticGameVariables::SignInPlatform;  // in the order of SignInService
+
+struct SaveOwner {
+    static std::string id();  // "Login_UserID"; "" for nobody's and a guest's
+    static bool isGuests();   // or nobody's
+
+    // To sign in or out. While one waits for an answer, a later one takes its place.
+    static inline int wishes = 0;
+
+    // The account replaces others, but for the social network, which joins them. Whoever calls this tells of it
+    // (GameDelegates) once the save holds the player's game.
+    static void signIn(SignInPlatform platform, const std::string& account, const std::string& address,
+                       const CloudPlayer& player);
+    static void signOut();                   // of every service
+    static void leave(SignInPlatform only);  // one of them
+    static void forget();                    // the save is a guest's from now on
+
+    // Another game is to come, of somebody else or of their own. On a server no login can write for another: there the
+    // save that one of them leaves waits on this device, and is back with them.
+    static void makeRoom(bool isTheirs = false);
+    static bool isOfOtherLogin();
+
+    static void mend();  // at the start; an id means nothing in another cloud than the one that gave it
+};
