@@ -1,8 +1,10 @@
 #include "shop/purchases.h"
 
+#include "accounts/save_owner.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
+#include "core/state/game_events.h"
 #include "core/state/reward_lists.h"
 #include "core/telemetry/levels.h"
 #include "core/text_sound/localised_text.h"
@@ -86,9 +88,17 @@ static bool isMinutes(const RewardDataType& item) {
     return item.IsInifiniteType() || item.rewardType == RewardType::InfiniteHeartTime;
 }
 
+// The store keeps with an order whose it is: "12\n", and then the feature's own note. A guest's comes to whoever is
+// here, and so does that of an older game.
+static std::string ownNote(const std::string& note) { return note.substr(note.find('\n') + 1); }
+static bool isOthers(const std::string& note) {
+    const std::string owner = note.substr(0, note.size() - ownNote(note).size());
+    return owner.size() > 1 && owner != SaveOwner::id() + "\n";
+}
+
 static Bought bank(const Purchase& purchase) {
     const int quantity = entryOf(purchase.product).value("single", false) ? 1 : GetPurchaseQuantity(purchase);
-    Bought bought{purchase.product, purchase.note, quantity, goodsOf(purchase.product)};
+    Bought bought{purchase.product, ownNote(purchase.note), quantity, goodsOf(purchase.product)};
     for (RewardDataType& item : bought.goods)
         if (!isMinutes(item)) item.Amount *= quantity;
     for (auto& [products, grant] : grants())
@@ -106,9 +116,10 @@ Signal<const Bought&>& purchaseBanked() {
     return signal;
 }
 
-// None when there is nothing new. A product that this version of the game doesn't know stays owed.
+// None when there is nothing new. A product that this version of the game doesn't know stays owed, and so does what
+// another player has paid for, until they are back.
 static std::optional<Bought> take(const Purchase& purchase) {
-    if (!Store::product(purchase.product)) return {};
+    if (!Store::product(purchase.product) || isOthers(purchase.note)) return {};
     std::optional<Bought> bought;
     if (rememberOrder(purchase.order)) bought = bank(purchase);
     if (Preferences::commit()) Store::confirm(purchase.order);  // else the next start asks for it again
@@ -140,7 +151,7 @@ static Task<> order(std::string product, std::string note, Ref<Component> buyer,
     auto& progress = IAP_PurchaseHelper::instance;
     if (progress) progress->CheckInternetNow();
     unanswered().push_back(product);
-    const Purchase purchase = co_await Store::buy(product, note);
+    const Purchase purchase = co_await Store::buy(product, SaveOwner::id() + "\n" + note);
     std::erase(unanswered(), product);
     const bool paid = purchase.outcome == ServiceOutcome::success;
     const auto bought = paid ? take(purchase) : std::nullopt;
@@ -200,6 +211,7 @@ class Deliveries : public Component {
   public:
     void onStart() override {
         listening_.add(Store::deliveredAgain(), [this](const Purchase& purchase) { receive(purchase); });
+        listening_.add(GameDelegates::onUpdateLogInStatus, [this] { run(collectOwed()); });
         run(collectOwed());
     }
 
