@@ -5,6 +5,7 @@
 //     brisolo-harm lives SEED RUNS               random lives
 //     brisolo-harm devices SEED RUNS             one account on two open devices
 //     brisolo-harm twins SEED RUNS               both claim and buy the same, or different things
+//     brisolo-harm people SEED RUNS              three people with several accounts share three devices
 #include <cstdlib>
 #include <iostream>
 
@@ -15,12 +16,12 @@
 
 int main(int count, char** words) {
     const std::string how = count > 3 ? words[1] : "";
-    const bool isAlone = how == "lives" || how == "devices" || how == "twins";
+    const bool isAlone = how == "lives" || how == "devices" || how == "twins" || how == "people";
     const bool hasScripts = how == "kills" || how == "spoil" || how == "late";
     if ((!isAlone && !hasScripts) || isAlone != (count == 4)) {
-        std::cerr
-            << "usage: brisolo-harm kills|spoil|late SEED RUNS SCRIPT...\n       brisolo-harm lives|devices|twins "
-               "SEED RUNS\n";
+        std::cerr << "usage: brisolo-harm kills|spoil|late SEED RUNS SCRIPT...\n       brisolo-harm "
+                     "lives|devices|twins|people "
+                     "SEED RUNS\n";
         return 2;
     }
     const uint32_t seed = uint32_t(std::atoi(words[2]));
@@ -29,6 +30,7 @@ int main(int count, char** words) {
     if (how == "lives") all += harm::liveAtRandom(seed, runs);
     if (how == "devices") all += harm::liveOnTwoDevices(seed, runs);
     if (how == "twins") all += harm::claimOnTwoDevices(seed, runs);
+    if (how == "people") all += harm::shareDevices(seed, runs);
     const auto harm = how == "kills" ? harm::killDuring : how == "spoil" ? harm::spoilAfter : harm::tapLate;
     for (int i = 4; i < count; ++i) all += harm(words[i], seed, runs);
     std::cout << all.runs << " runs, " << all.faults << " faults\n";

@@ -249,6 +249,46 @@ static std::string beginnersOf(uint32_t seed) {
     return days.str();
 }
 
+// Three people share three devices, on which they sign in and out, play, buy and delete their data, while services are
+// slow, the cloud fails and games are killed at any moment. In between all is quiet, and each device is looked at
+// (devtools/script/people_words.cpp).
+static std::string peopleOf(uint32_t seed) {
+    std::mt19937 chance(seed);
+    auto one = [&chance](auto& of) { return of[std::uniform_int_distribution<size_t>(0, std::size(of) - 1)(chance)]; };
+    constexpr const char *devices[] = {"player phone\n", "player tablet\n", "player iphone\n"},
+                         *people[] = {"Ann", "Tom", "Eve"}, *services[] = {"Google", "Google", "Apple", "Facebook"},
+                         *troubles[] = {"cloud late 1\n",   "cloud late 4\n",   "cloud fail\n",
+                                        "device offline\n", "sign-in late 5\n", "store slow 20\n"},
+                         *deeds[] = {"signs-out", "signs-out", "earns", "earns", "buys", "plays", "rests", "deletes"},
+                         *start =
+                             "change LastHighestLevelUnlocked int 3\nchange LastHighestLevelCompleted int 2\nstart\n"
+                             "wait 8\n",
+                         *quiet = "cloud ready\ndevice online\nsign-in late 0\nstore slow 0\nperson rests\n";
+    constexpr float waits[] = {0, .1f, .3f, 1, 3, 8};
+    std::ostringstream days;
+    days << "clock 2026-03-02T10:00:00Z\n";
+    for (const char* device : devices)
+        days << device << (device == devices[2] ? "device iphone\n" : "") << "seed " << seed
+             << "\nreach 3\nsign-in succeed\nstore succeed\n"
+             << start;
+    for (int hour = 0; hour < 6; ++hour) {
+        for (int deed = 0; deed < 12; ++deed) {
+            days << one(devices);
+            if (chance() % 3 == 0) days << one(troubles);
+            if (chance() % 2)
+                days << "person signs-in " << one(people) << " " << one(services) << "\n";
+            else
+                days << "person " << one(deeds) << "\n";
+            days << "wait " << one(waits) << "\n";
+            if (chance() % 6 == 0) days << "kill\n" << start;
+        }
+        for (const char* device : devices) days << device << quiet;
+        days << "wait 60\n";
+        for (const char* device : devices) days << device << "person looks\n";
+    }
+    return days.str();
+}
+
 static Toll playEach(const char* what, std::string (*textOf)(uint32_t), uint32_t seed, int runs) {
     Toll toll;
     for (uint32_t run = seed; run < seed + uint32_t(runs); ++run) {
@@ -267,5 +307,6 @@ Toll claimOnTwoDevices(uint32_t seed, int lives) {
     static constexpr std::string (*days[])(uint32_t) = {siblingsOf, twinsOf, beginnersOf};
     return playEach("twins", [](uint32_t run) { return days[run % std::size(days)](run); }, seed, lives);
 }
+Toll shareDevices(uint32_t seed, int lives) { return playEach("people", peopleOf, seed, lives); }
 
 }  // namespace harm

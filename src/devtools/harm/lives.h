@@ -9,5 +9,6 @@ namespace harm {
 Toll liveAtRandom(uint32_t seed, int lives);
 Toll liveOnTwoDevices(uint32_t seed, int lives);
 Toll claimOnTwoDevices(uint32_t seed, int lives);
+Toll shareDevices(uint32_t seed, int lives);
 
 }  // namespace harm
