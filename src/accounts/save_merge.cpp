@@ -22,7 +22,7 @@
 // ------------------------------------------------------------------ What the cloud knows
 
 // {"of": whose save in which cloud, "began": its mark, "known": the values, "held": the last write's mark, "sending":
-// {mark: values whose write has no answer yet}}
+// {mark: values whose write has no answer yet}, "unpaid": keys that wait for what their event owes}
 static constexpr const char *memoryKey = "KnownInCloud", *marksField = "LastWrites";
 
 static std::string owner() { return Cloud::name() + "/" + SPrefs::GetString(DBKeys::Login_UserID); }
@@ -103,13 +103,29 @@ static Json present(const Json& memory) {
     return here;
 }
 
+static SavedKey::Keys unpaid(const Json& memory) { return memory.value("unpaid", SavedKey::Keys()); }
+bool SaveMerge::hasLeftOut() { return !unpaid(memory()).empty(); }
+
+// What another device has claimed of such a run may be claimed here, too, and has to count once.
+static void leaveUnpaid(const Json& memory, const Json& here, Json& cloud) {
+    const SavedKey::Keys keys = unpaid(memory);
+    if (keys.empty()) return;
+    for (const std::string& key : keys) cloud.erase(key);
+    auto claims = [](const Json& values) { return SavedKey::claimsIn(values.value(SavedKey::claimsKey, "")); };
+    SavedKey::Claims theirs = claims(cloud);
+    std::erase_if(theirs, [ours = claims(here)](auto& it) { return !ours.contains(it.first); });
+    cloud[SavedKey::claimsKey] = jsonText(theirs);
+}
+
 static bool takeOver(const Json& fields) {
     const std::string purse[] = {DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds, DBKeys::LifeStorage};
-    const Json cloud = readable(fields);
+    Json cloud = readable(fields);
     if (cloud.empty()) return false;
     Json known = memory();
     settleBy(known, fields);
     const Json here = present(known);
+    known["unpaid"] = SavedKey::unpaid(unpaid(known), known["known"], here, cloud);
+    leaveUnpaid(known, here, cloud);
     auto with = [&](const Json& ours) { return SavedKey::merged(knownBy(known, ours, cloud), ours, cloud); };
     const Json both = with(here);
     if (known.contains("sending"))  // what is still on its way may yet hold
@@ -138,6 +154,7 @@ void SaveMerge::mergeRecord(const Json& values) {
     const Json known = memory();
     Json record = readable(values);
     for (auto& [key, value] : known["known"].items()) record.erase(key);
+    for (const std::string& key : unpaid(known)) record.erase(key);
     if (record.empty()) return;
     const Json both = SavedKey::merged(Json::object(), AddDataIntoGlobalDataDict(), record);
     for (auto& [key, value] : record.items()) SavedKey::find(key)->save(both.value(key, Json()));
@@ -147,8 +164,11 @@ void SaveMerge::mergeRecord(const Json& values) {
 Json SaveMerge::balancesWith(const Json& fields) {
     Json known = memory();
     settleBy(known, fields);
-    remember(known);
     const Json cloud = readable(fields), here = present(known);
+    SavedKey::Keys leftOut = unpaid(known);
+    leftOut.merge(SavedKey::unpaid(leftOut, known["known"], here, cloud));
+    known["unpaid"] = leftOut;
+    remember(known);
     const Json both = SavedKey::merged(knownBy(known, here, cloud), here, cloud);
     Json document = fields;
     for (const SavedKey& it : SavedKey::all())  // an empty text would only undo what another device has yet to send

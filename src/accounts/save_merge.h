@@ -14,6 +14,7 @@ struct SaveMerge {
 
     // From any save document into the save; a damaged field is skipped. Tells whether more than the purse has changed.
     static bool merge(const engine::Json& fields);
+    static bool hasLeftOut();  // the next runs of events that still owe something here
 
     // What older games kept only in the player's record; a value that the cloud's save has goes first.
     static void mergeRecord(const engine::Json& values);

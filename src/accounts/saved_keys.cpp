@@ -55,7 +55,7 @@ int64_t orderOf(const Json& value) {
     std::string text = value;
     if (text.starts_with('{')) {
         const Json record = recordOf(value);
-        for (const char* start : {"StartDate", "StartTime", "VIPOfferPurchaseDay"})
+        for (const char* start : {"StartDate", "StartTime", "lastHarvestEndDate", "VIPOfferPurchaseDay"})
             if (record.contains(start)) return orderOf(record[start]);
         return 0;
     }
@@ -99,6 +99,10 @@ bool leads(const SavedKey& row) {
         return keys;
     }();
     return row.kind != SavedKey::most && runs.contains(row.key);
+}
+
+std::string eventOf(const SavedKey& row) {
+    return row.event.empty() && !row.run.empty() ? eventOf(*SavedKey::find(row.run)) : row.event;
 }
 
 int both(int64_t sum) { return int(std::clamp<int64_t>(sum, 0, INT_MAX)); }
@@ -280,4 +284,18 @@ Json SavedKey::merged(const Json& known, const Json& here, const Json& cloud) {
     }
     joinDays(result, known, here, cloud);
     return result;
+}
+
+SavedKey::Keys SavedKey::unpaid(const Keys& before, const Json& known, const Json& here, const Json& cloud) {
+    Keys unheard, left, keys;  // the first two are events. What only tells a day, or how rivals do, owes nothing
+    for (const SavedKey& it : all()) {
+        const Json ours = at(here, it.key), theirs = at(cloud, it.key);
+        const bool isWon = it.kind != seen && !it.tellsDay() && !ours.is_null() && ours != it.deleted();
+        if (isWon && (ours != at(known, it.key) || before.contains(it.key))) unheard.insert(eventOf(it));
+        const bool tellsRun = !it.event.empty() && (leads(it) || it.kind == record);
+        if (tellsRun && orderOf(ours) > 0 && runOf(it, theirs) > runOf(it, ours)) left.insert(it.event);
+    }
+    for (const SavedKey& it : all())
+        if (const std::string event = eventOf(it); left.contains(event) && unheard.contains(event)) keys.insert(it.key);
+    return keys;
 }

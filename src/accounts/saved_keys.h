@@ -7,6 +7,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -90,6 +91,12 @@ struct SavedKey {
     // nothing, the greater balance counts, less what is pending, the later moment, and the cloud's number. What both
     // have claimed since then is paid once.
     static engine::Json merged(const engine::Json& known, const engine::Json& here, const engine::Json& cloud);
+
+    // The keys of events whose last run still has something here of which the cloud hasn't heard, though another device
+    // has begun the next one. They stay until the event has paid what it owes and begins that one here, too.
+    using Keys = std::set<std::string>;
+    static Keys unpaid(const Keys& before, const engine::Json& known, const engine::Json& here,
+                       const engine::Json& cloud);
 };
 
 // While the program starts.

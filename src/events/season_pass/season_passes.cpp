@@ -33,7 +33,6 @@ static EventParts parts() {
                      .startCheck = attachCheck<SeasonPassButtonHolder>,
                      .build = buildPasses,
                      .lasting = {SavedKey{DBKeys::seasonPasseslevelPlayCount, balance}.shown(),
-                                 SavedKey{DBKeys::CurrentChangableSeasonPassIndex, most}.shown(),
                                  {DBKeys::SeasonPassDataKey, player},
                                  {DBKeys::seasonPassDataModified, player}}};
     for (auto [pass, inRecord] :
@@ -49,6 +48,7 @@ static EventParts parts() {
         event.saved.push_back(value(DBKeys::seasonPassCollectedKeyCount, balance, number, season));
         event.lasting.push_back(value(DBKeys::seasonPassPurchaseIDs, list, text, ""));  // each with its season
     }
+    event.saved.push_back(SavedKey{DBKeys::CurrentChangableSeasonPassIndex, most}.shown());
     return event;
 }
 static const EventDefinition seasonPass{parts()};

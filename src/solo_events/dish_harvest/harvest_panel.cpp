@@ -45,7 +45,7 @@ static std::vector<SavedKey> savedOfHarvest() {
             SavedKey{DBKeys::BoosterHarvestActiveCellID, most}.shown(),
             SavedKey{DBKeys::SpoonHarvestActiveCellID, most}.shown(),
             SavedKey{DBKeys::HarvestCurrentProgress, balance}.shown(),
-            {HarvestWeek::lastWeekKey, latest, moment},
+            {HarvestWeek::lastWeekKey, record, moment},
             {HarvestWeek::paidWeekKey, latest, moment},
             {DBKeys::ActiveHarvesType, player},
             {DBKeys::ActiveDishSubHarvestType, player},
