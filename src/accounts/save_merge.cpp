@@ -55,18 +55,18 @@ static void settleBy(Json& memory, const Json& document) {
     memory["held"] = mark;
 }
 
-// Without a memory the greater balance counts, after what was spent offline is taken off the cloud's; that tells of
-// claims, too. What a memory doesn't tell of has come since.
+// Without a memory the greater balance counts, after what was spent offline is taken off the cloud's, and what was
+// bought and is still here comes on top; that tells of claims, too. What a memory doesn't tell of has come since.
 static Json knownBy(const Json& memory, const Json& here, const Json& cloud) {
     Json known = memory["known"];
     const bool isFirst = known.empty();
     if (isFirst) known[SavedKey::claimsKey] = here.value(SavedKey::claimsKey, "");
-    for (const SavedKey& it : SavedKey::all())
-        if (it.kind == SavedKey::balance && !known.contains(it.key) && here.contains(it.key) && cloud.contains(it.key))
-            known[it.key] = !isFirst ? 0
-                                     : std::min<int64_t>(
-                                           here[it.key].get<int64_t>() + SPrefs::GetInt(it.key + DBKeys::OfflinePrefix),
-                                           cloud[it.key]);
+    for (const SavedKey& it : SavedKey::all()) {
+        if (it.kind != SavedKey::balance || known.contains(it.key) || !here.contains(it.key)) continue;
+        const int64_t before = here[it.key].get<int64_t>() + SPrefs::GetInt(it.key + DBKeys::OfflinePrefix);
+        if (cloud.contains(it.key))
+            known[it.key] = isFirst ? std::min(std::max<int64_t>(0, before), cloud[it.key].get<int64_t>()) : 0;
+    }
     return known;
 }
 

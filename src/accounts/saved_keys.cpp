@@ -55,7 +55,7 @@ int64_t orderOf(const Json& value) {
     std::string text = value;
     if (text.starts_with('{')) {
         const Json record = recordOf(value);
-        for (const char* start : {"StartDate", "StartTime", "lastHarvestEndDate", "VIPOfferPurchaseDay"})
+        for (const char* start : {"StartDate", "StartTime", "lastHarvestEndDate"})
             if (record.contains(start)) return orderOf(record[start]);
         return 0;
     }
@@ -67,8 +67,11 @@ int64_t orderOf(const Json& value) {
 }
 
 // Devices begin a run at moments of their own. The calendar knows that it is the same one.
+int64_t momentOf(const SavedKey& row, const Json& value) {
+    return row.endOf && value.is_string() ? row.endOf(value) : orderOf(value);
+}
 int64_t runOf(const SavedKey& row, const Json& value) {
-    const int64_t moment = orderOf(value);
+    const int64_t moment = momentOf(row, value);
     return row.event.empty() ? moment : EventSchedule::endOfRun(row.event, DateTime{moment}).ticks;
 }
 
@@ -154,7 +157,7 @@ Json mergedRecord(const SavedKey& row, const Json& known, const Json& here, cons
     const Json before = recordOf(known), ours = recordOf(here), theirs = recordOf(cloud);
     if (ours.is_null()) return before.empty() || orderOf(cloud) > orderOf(known) ? cloud : here;
     if (theirs.is_null()) return before.empty() || orderOf(here) > orderOf(known) ? here : cloud;
-    if (const int64_t later = row.sum.empty() ? orderOf(here) - orderOf(cloud) : 0)
+    if (const int64_t later = row.sum.empty() ? momentOf(row, here) - momentOf(row, cloud) : 0)
         return (later > 0) == (runOf(row, here) != runOf(row, cloud)) ? here : cloud;
     Json all = unitedRecord(before, ours, theirs);
     Amounts base = row.sums(known), theirSums = row.sums(cloud);

@@ -57,9 +57,11 @@ struct SavedKey {
     Shown inRecord = Shown::never;
     EndsWith endsWith = nothing;
     std::string event{};  // whose calendar tells to which run a moment belongs; else it begins one of its own
+    int64_t (*endOf)(const std::string& record) = nullptr;  // of two that were bought the one that lasts longer stays
 
     SavedKey adding(std::string entry) &&;
     SavedKey ending(EndsWith with) &&;
+    SavedKey lastingTo(int64_t (*endOf)(const std::string& record)) &&;
     // In a field of the same name, unless another is given: a number always, a text once there is one.
     SavedKey shown(std::string as = {}) &&;
     SavedKey shown(Shown when, std::string as = {}) &&;

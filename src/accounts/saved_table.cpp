@@ -190,6 +190,10 @@ SavedKey SavedKey::ending(EndsWith with) && {
     endsWith = with;
     return std::move(*this);
 }
+SavedKey SavedKey::lastingTo(int64_t (*end)(const std::string& record)) && {
+    endOf = end;
+    return std::move(*this);
+}
 SavedKey SavedKey::shown(std::string as) && {
     return std::move(*this).shown(type == number ? Shown::always : Shown::ifSaved, std::move(as));
 }

@@ -102,6 +102,10 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
     auto of = [](int start, int score, bool claimed) {
         return jsonText({{"StartDate", start}, {"eventGrpUsers", {{{"ReachScore", score}, {"IsClaimed", claimed}}}}});
     };
+    const std::string vip = "vipOfferPlayerDataKeyNew";
+    auto pass = [](const char* kind, const char* day) {
+        return jsonText({{"OfferType", kind}, {"VIPOfferPurchaseDay", day}, {"lastDailyRewardCollectedDayTime", day}});
+    };
     auto days = [](const char* today, int index, int waits) {
         return Json{
             {"DailyRewardCurrentDateKey", today}, {"DailyRewardIndexKey", index}, {"DailyRewardClaimedKey", waits}};
@@ -137,6 +141,10 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
         {{{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 4}}, {{"BoxKeyCounter", 9}}},
         {{{"IsVIP", true}}, {{"IsVIP", true}}, {{"IsVIP", false}}, {{"IsVIP", false}}},
         {{}, {{"IsInviteOnce", 1}}, {{"IsInviteOnce", 0}}, {{"IsInviteOnce", 1}}},
+        {{},
+         {{vip, pass("DAILY", "03/10/2026")}},
+         {{vip, pass("MONTHLY", "03/05/2026")}},
+         {{vip, pass("MONTHLY", "03/05/2026")}}},
         // A key that was won here for the team that the player has left elsewhere.
         {{{"ContestsTeamID", "900001"}, {"TeamTournamentScore", 4}},
          {{"ContestsTeamID", "900001"}, {"TeamTournamentScore", 5}},

@@ -112,7 +112,7 @@ void FreeSpin::markTaken() {
 static std::string waitingKey(SpinnerType wheel) { return "SpinnerPendingCount" + std::string(nameOf(wheel)); }
 static std::string counterKey(SpinnerType wheel) { return DBKeys::SpinnerPurchasedCount + std::string(nameOf(wheel)); }
 
-void PaidSpins::add(SpinnerType wheel, int spins) { MyDB::Count(waitingKey(wheel), spins); }
+void PaidSpins::add(SpinnerType wheel, int spins) { MyDB::ChangeBalance(waitingKey(wheel), spins); }
 
 static void grantSpins(Bought& bought) {
     for (SpinnerType wheel : PaidSpins::wheels)

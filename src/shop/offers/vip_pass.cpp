@@ -20,20 +20,17 @@ struct VIPOfferPlayerData {
 JSON_FIELDS(VIPOfferPlayerData, OfferType, VIPOfferPurchaseDay, lastDailyRewardCollectedDayTime)
 }  // namespace
 
-static const SavedKeys savedPass{
-    {SavedKey{DBKeys::vipOfferPlayerDataKeyNew, SavedKey::record, SavedKey::text}.shown(SavedKey::Shown::ifFilled)}};
-
 // An empty one for what can't be read.
-static VIPOfferPlayerData record() {
-    const std::string text = SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew);
+static VIPOfferPlayerData read(const std::string& text) {
     if (text.empty()) return {};
     try {
-        auto read = parseJson(text).get<VIPOfferPlayerData>();
-        for (const std::string& time : {read.VIPOfferPurchaseDay, read.lastDailyRewardCollectedDayTime})
+        auto pass = parseJson(text).get<VIPOfferPlayerData>();
+        for (const std::string& time : {pass.VIPOfferPurchaseDay, pass.lastDailyRewardCollectedDayTime})
             if (!time.empty()) DateTime::parse(time);
-        return read;
+        return pass;
     } catch (const std::exception&) { return {}; }
 }
+static VIPOfferPlayerData record() { return read(SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew)); }
 
 static void save(const VIPOfferPlayerData& pass) {
     MyDB::SETDATA(DBKeys::vipOfferPlayerDataKeyNew, jsonText(pass), GetTypeClass::StringType);
@@ -53,17 +50,21 @@ const std::vector<VIPOfferData>& VIPOfferManager::VIPOfferDataList() {
     return kinds;
 }
 
-const VIPOfferData* VIPOfferManager::bought() {
-    const VIPOfferPlayerData pass = record();
-    auto kind = std::ranges::find(VIPOfferDataList(), pass.OfferType, &VIPOfferData::offerType);
-    return pass.VIPOfferPurchaseDay.empty() || kind == VIPOfferDataList().end() ? nullptr : &*kind;
+static const VIPOfferData* kindOf(const VIPOfferPlayerData& pass) {
+    auto& kinds = VIPOfferManager::VIPOfferDataList();
+    auto kind = std::ranges::find(kinds, pass.OfferType, &VIPOfferData::offerType);
+    return pass.VIPOfferPurchaseDay.empty() || kind == kinds.end() ? nullptr : &*kind;
 }
+static DateTime endOf(const VIPOfferPlayerData& pass) {
+    const VIPOfferData* kind = kindOf(pass);
+    return kind ? DateTime::parse(pass.VIPOfferPurchaseDay).date() + TimeSpan::days(kind->offerLastDays) : DateTime{};
+}
+static const SavedKeys savedPass{{SavedKey{DBKeys::vipOfferPlayerDataKeyNew, SavedKey::record, SavedKey::text}
+                                      .lastingTo([](const std::string& text) { return endOf(read(text)).ticks; })
+                                      .shown(SavedKey::Shown::ifFilled)}};
 
-DateTime VIPOfferManager::offerPurchaseEndTime() {
-    const VIPOfferData* kind = bought();
-    return kind ? DateTime::parse(record().VIPOfferPurchaseDay).date() + TimeSpan::days(kind->offerLastDays)
-                : DateTime{};
-}
+const VIPOfferData* VIPOfferManager::bought() { return kindOf(record()); }
+DateTime VIPOfferManager::offerPurchaseEndTime() { return endOf(record()); }
 
 bool VIPOfferManager::IsOfferVisible() {
     return !VIPOfferDataList().empty() && highestLevel() >= VIPOfferDataList().front().unlockAtLevel - 1;

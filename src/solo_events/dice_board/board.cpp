@@ -64,8 +64,8 @@ void DiceBoard::setSpoons(int spoons) { MyDB::SETDATA(DBKeys::DiceSpoonCount, sp
 static int bought() { return std::min(SPrefs::GetInt(DiceBoard::spoonsBought), DiceBoard::spoons()); }
 
 void DiceBoard::addBoughtSpoons(int spoons) {
-    MyDB::SETDATA(spoonsBought, bought() + spoons);
-    setSpoons(DiceBoard::spoons() + spoons);
+    MyDB::SETDATA(spoonsBought, bought());
+    for (const char* key : {spoonsBought, DBKeys::DiceSpoonCount}) MyDB::ChangeBalance(key, spoons);
 }
 
 void DiceBoard::EventInitialized() {
