@@ -210,7 +210,7 @@ Task<bool> Controller::DeleteMyDataCall(std::string user) {
     co_return co_await Cloud::commit(batch);
 }
 
-static void restartIfOnMap() {
+void Controller::restartIfOnMap() {
     if (Sceneloader::instance && Scenes::current() == "LevelScene") Sceneloader::instance->makeMapAnew();
 }
 
@@ -339,7 +339,7 @@ static Task<> syncAtLaunch() {
         co_await delay(5000);
         if (!SignInState::IsLoggedIn || Scenes::current() != "MainScene") co_return;
     }
-    if (highestLevel() != level) restartIfOnMap();
+    if (highestLevel() != level) Controller::restartIfOnMap();
     if (co_await Controller::WriteAllDataToServer())
         DebugClass::DebugMessageWithColor("DoFullSyncWriteAll Completed", "yellow");
 }

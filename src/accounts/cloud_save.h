@@ -29,6 +29,7 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     static Task<> DoFullSyncReadAllWriteAll();  // on the map the game then starts again, from the merged save
     static inline bool startsAgain = false;     // another player's save has come: it does so from everywhere
     static void showNewSave();                  // then, also without a sync
+    static void restartIfOnMap();
     static Task<> DoFullSyncWriteAll(std::function<void(bool)> completed);
     static Task<> DoFullSyncOnSignIn(StaticGameVariables::SignInPlatform platform, std::string platformId);
 

@@ -29,7 +29,7 @@ struct SavedKey {
         claims,   // JSON: the names of what has been claimed lately, each with what that has changed, and when
         days,     // of the daily calendar, whose runs are joined
     };
-    // A moment (a text) and a date (20260302) go back with a clock that was wrong (wrong_days.h), and so do the values
+    // A moment (a text) and a date (20260302) go back with a clock that was wrong (past_days.cpp), and so do the values
     // of their run. What was bought, won or built, and who was here, stays: that is a text, whatever day it names.
     enum Type { number, text, flag, moment, date };
     // When a value that differs goes into the player's record.

@@ -30,7 +30,8 @@ static constexpr const char* ofPlayer[] = {
     // The time that is played on this device
     "MinPlayTimeKey", "MaxPlayTimeKey", "LastPlayTimeKey",
     // Clocks, offers and advertisements
-    "GameFailedCounterSpecailOffer", "FullScreenAdsCounter", "LastSeenDay", "DaysPutAside", "LastClickNotificationId",
+    "GameFailedCounterSpecailOffer", "FullScreenAdsCounter", "LastSeenDay", "LastSureDay", "DaysPutAside",
+    "LastClickNotificationId",
     // What has opened by itself, and what is new on this day
     "LastAutoOpenDay", "LastAutoOpenDay_Candy", "LastAutoOpenDay_DailyReward", "LastAutoOpenDay_DailyTask",
     "LastAutoOpenDay_Spinner", "ComeBackTutorialShownAtTime",

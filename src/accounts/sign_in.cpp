@@ -6,7 +6,6 @@
 #include "accounts/sign_in_toast.h"
 #include "accounts/social_network.h"
 #include "accounts/unique_id.h"
-#include "accounts/wrong_days.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -65,7 +64,6 @@ class Accounts : public Single<Accounts> {
     void onStart() override {
         SignIn::whoseGame = whoseGame;
         SaveMerge::mendAmounts();
-        mendDays();
         SignInSteps::migrateKeys();
         SaveOwner::mend();
         GoogleSignInDemo::SilentlySigninIfLastLoggedInAsGoogleUser();

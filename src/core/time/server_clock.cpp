@@ -29,9 +29,9 @@ void ServerTimeCheckController::onPause(bool paused) {
     const TimeSpan behind = DateTime::device() - serverTime;
     if (paused) behindDevice_ = behind;
     if (paused || instance != this) return;
-    if (IsTimerActive && behind - behindDevice_ >= TimeSpan::seconds(2)) {
+    if (IsTimerActive && std::abs((behind - behindDevice_).inSeconds()) >= 2) {
         if (!GameUtilities::IsAutoTimeSet_Android()) return void(run(catchUp()));
-        serverTime = std::max(serverTime, DateTime::device());
+        serverTime = DateTime::device();
     }
     timeIsKnown();
 }
