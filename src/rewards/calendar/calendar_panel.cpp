@@ -29,7 +29,7 @@ Routine DailyRewardHandler::watchTheDay() {
 
 void DailyRewardHandler::ClosePanel() {
     if (isCollecting_) return;
-    isAutoClose = Days::isOpen() && GiveReward(Days::currentRewardIndex(), false);
+    isAutoClose = Days::isOpen() && paysWhenClosed() && GiveReward(Days::currentRewardIndex(), false);
     if (!isAutoClose) close();
 }
 
