@@ -121,7 +121,8 @@ TEST_F(RunningMap, WhatAGuestHasPaidForComesIntoTheAccount) {
             const Json had = before.value(key, SavedKey::find(key)->deleted());
             if (value == had || key.starts_with(DBKeys::LastBoughtStarterPack)) continue;  // it only leads the offers
             const bool adds = SavedKey::find(key)->kind == SavedKey::balance;
-            EXPECT_EQ(SavedKey::find(key)->saved(), adds ? Json(5000 + value.get<int>() - had.get<int>()) : value) << key;
+            EXPECT_EQ(SavedKey::find(key)->saved(), adds ? Json(5000 + value.get<int>() - had.get<int>()) : value)
+                << key;
         }
     }
 }
