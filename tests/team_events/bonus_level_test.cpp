@@ -97,7 +97,7 @@ TEST_F(BonusLevel, OnlyPaidPlacesClaimAndANewRoundOpensTheNextWeek) {
 
 TEST_F(BonusLevel, RoundsWonAfterTheWeekDontCountForIt) {
     joinWithQuickBots(1);
-    auto winRounds = [](int count) {
+    auto winRounds = [this](int count) {
         for (int round = 0; round < count; ++round) {
             Rounds::SetCurrentLevel(Rounds::GetCurrentScore() + 1);
             contest.roundWon();
