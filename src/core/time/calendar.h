@@ -26,6 +26,7 @@ struct CalendarRow {
     int UnlockedAt = 40;
     UnlockedType unlockedType = UnlockedType::LevelType;
     bool isRequiredLogiIn = true;
+    bool isByLocalTime = false;  // its runs begin at the player's own midnight
     int groupInNumber = 100;  // levels of those who meet in it
 
     TimerType timerType = TimerType::None;
