@@ -9,8 +9,8 @@
 #include "core/time/event_schedule.h"
 #include "core/time/named_timers.h"
 #include "core/time/server_clock.h"
-#include "platform/json.h"
 #include "platform/doors/stand_in.h"
+#include "platform/json.h"
 
 static constexpr const char* openKey = "open";
 

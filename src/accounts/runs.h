@@ -26,11 +26,11 @@ struct Runs {
     static void letWait(const std::string& cycle, std::function<bool()> isOwing);
 
     // --- For the merge
-    static SavedValues named(const engine::Json& values);        // of a document, a save or an older game's memory
-    static SavedValues here(const SavedValues& known = {});      // with what has been deleted since that was known
-    static engine::Json document(const SavedValues& values);     // the runs that are open here stand under plain keys
+    static SavedValues named(const engine::Json& values);     // of a document, a save or an older game's memory
+    static SavedValues here(const SavedValues& known = {});   // with what has been deleted since that was known
+    static engine::Json document(const SavedValues& values);  // the runs that are open here stand under plain keys
     static bool tells(const engine::Json& values, const SavedKey& row);  // of which run that is
     static const SavedKey& rowOf(std::string_view name);
-    static std::string nameOf(const SavedKey& row);              // here, now
+    static std::string nameOf(const SavedKey& row);                              // here, now
     static std::string beside(const std::string& name, const std::string& key);  // that value of the same run
 };

@@ -12,6 +12,8 @@
 #include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/time/date_time.h"
+#include "core/time/saved_moment.h"
+#include "core/time/stored_countdown.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
@@ -96,6 +98,7 @@ static bool takeOver(const Json& fields) {
         const Json value = both.value(it.key, Json());
         if (value != here.value(it.key, Json())) {
             it.save(value);
+            if (it.kind == SavedKey::time) EventButtonTimer::UpdateTimer(it.key);
             changed = true;
             const bool isPurse = std::ranges::count(purse, it.key) > 0;
             const bool isShown = it.kind != SavedKey::seen && it.kind != SavedKey::claims;
@@ -123,9 +126,8 @@ void SaveMerge::takeIn(const SavedValues& values) {
 void SaveMerge::mergeRecord(const Json& values) {
     SavedValues record = Runs::named(values);
     const SavedValues known = Runs::named(memory()["known"]);
-    std::erase_if(record, [&](auto& it) {
-        return known.contains(it.first) || !Runs::tells(values, Runs::rowOf(it.first));
-    });
+    std::erase_if(record,
+                  [&](auto& it) { return known.contains(it.first) || !Runs::tells(values, Runs::rowOf(it.first)); });
     if (!record.empty()) takeIn(record);
 }
 
@@ -175,19 +177,23 @@ void SaveMerge::noteAgreed() {
 // ------------------------------------------------------------------ Claims
 
 // What each claim has changed stands with its name, so that a merge counts it once.
-static SavedKey::Amounts amounts() {
+static SavedKey::Amounts amounts(DateTime now) {
     SavedKey::Amounts all;
     for (const SavedKey& it : SavedKey::all())
-        if (it.kind == SavedKey::balance || !it.sum.empty()) all.merge(it.sums(Runs::nameOf(it), it.saved()));
+        if (it.kind == SavedKey::time)
+            all[it.key] = std::max(savedTicks(it.key), now.ticks);
+        else if (it.kind == SavedKey::balance || !it.sum.empty())
+            all.merge(it.sums(Runs::nameOf(it), it.saved()));
     return all;
 }
 
+static DateTime claimBegan;
 static SavedKey::Amounts unclaimed;
-static const Listening claimBegins = claiming.add([] { unclaimed = amounts(); });
+static const Listening claimBegins = claiming.add([] { unclaimed = amounts(claimBegan = GameUtilities::Now()); });
 static const Listening claimEnds = claimed.add([](const std::string& name) {
     if (name == Claim::eachTime || isBlank(SPrefs::GetString(DBKeys::Login_UserID))) return;
     SavedKey::Claims claims = SavedKey::claimsIn(SPrefs::GetString(SavedKey::claimsKey));
-    for (auto& [place, number] : amounts())
+    for (auto& [place, number] : amounts(claimBegan))
         if (number != unclaimed[place]) claims[name][place] += number - unclaimed[place];
     if (!claims.contains(name)) return;
     claims[name][SavedKey::claimedAt] = GameUtilities::Now().ticks;
@@ -239,6 +245,8 @@ bool SaveMerge::isNews() {
     if (!isNews) agreed = Preferences::version();
     return isNews;
 }
+
+int SaveMerge::agreed(const std::string& key) { return memory()["known"].value(key, 0); }
 
 // ------------------------------------------------------------------ The restaurants' documents
 

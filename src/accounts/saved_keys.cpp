@@ -2,11 +2,13 @@
 
 #include <climits>
 
+#include "accounts/runs.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "accounts/runs.h"
 #include "core/time/calendar.h"
+#include "core/time/named_timers.h"
 #include "platform/json.h"
+#include "shell/rewards/claim.h"
 #include "team_cloud/documents/texts.h"
 
 int SavedKey::least() const { return key == DBKeys::DailyFirst6DaySaved ? -1 : 0; }
@@ -129,16 +131,32 @@ Json mergedClaims(const Json& here, const Json& cloud) {
     return jsonText(all);
 }
 
-// By claims of the same name, since both sides last agreed.
+Claims claimedSince(const SavedValues& known, const SavedValues& values) {
+    auto claims = [](const SavedValues& of) { return SavedKey::claimsIn(at(of, SavedKey::claimsKey)); };
+    Claims before = claims(known), since = claims(values);
+    std::erase_if(since, [&](const auto& it) { return it.second == before[it.first]; });
+    for (auto& [name, amounts] : since) {
+        for (auto& [place, amount] : amounts) amount -= before[name][place];
+        amounts.erase(SavedKey::claimedAt);
+    }
+    return since;
+}
+
+// By both sides, since they last agreed. Each of the others' claims can be the same as one here. Where a gift was drawn
+// anew, and has nothing in common with theirs, theirs stays.
 Amounts paidTwice(const SavedValues& known, const SavedValues& here, const SavedValues& cloud) {
     Amounts sums;
-    auto claims = [](const SavedValues& values) { return SavedKey::claimsIn(at(values, SavedKey::claimsKey)); };
-    Claims before = claims(known), theirs = claims(cloud);
-    for (auto& [name, amounts] : claims(here))
-        for (auto& [place, amount] : amounts) {
-            const int64_t last = before[name][place];
-            sums[place] += common(amount - last, theirs[name][place] - last);
-        }
+    Claims theirs = claimedSince(known, cloud);
+    for (auto& [name, amounts] : claimedSince(known, here)) {
+        const auto same = std::ranges::find_if(theirs, [&](auto& it) { return isSameClaim(name, it.first); });
+        if (same == theirs.end()) continue;
+        Amounts& other = same->second;
+        const bool isOther = !other.empty() && std::ranges::none_of(amounts, [&](auto& it) {
+            return common(it.second, other[it.first]) != 0;
+        });
+        for (auto& [place, amount] : amounts) sums[place] += isOther ? amount : common(amount, other[place]);
+        theirs.erase(same);
+    }
     return sums;
 }
 
@@ -174,6 +192,19 @@ struct Merge {
         return jsonText(all);
     }
 
+    // Of a countdown that both sides have prolonged: what each has added follows the other's, from when the last one
+    // did.
+    Json time(const std::string& key, const Json& known, const Json& ours, const Json& theirs) {
+        if (theirs == known || theirs == ours) return ours;
+        if (ours == known) return theirs;
+        const Json& later = orderOf(ours) > orderOf(theirs) ? ours : theirs;
+        const std::string start = key + GlobalTimerScript::_StartTime;
+        const int64_t since = std::max(orderOf(at(here, start)), orderOf(at(cloud, start)));
+        auto left = [since](const Json& end) { return std::max<int64_t>(0, orderOf(end) - since); };
+        const int64_t end = since + left(ours) + left(theirs) - left(known) - twice[key];
+        return since > 0 && end > orderOf(later) ? Json(DateTime{end}.text()) : later;
+    }
+
     // What is absent in the cloud was dropped by an older game, or never sent.
     Json value(const std::string& name) {
         const SavedKey& row = Runs::rowOf(name);
@@ -187,6 +218,7 @@ struct Merge {
         }
         if (ours.is_null()) return theirs;
         if (const int further = kind == SavedKey::further ? lead() : 0) return further > 0 ? ours : theirs;
+        if (kind == SavedKey::time) return time(name, base, ours, theirs);
         if (kind == SavedKey::list) return joined(ours, theirs);
         if (kind == SavedKey::claims) return mergedClaims(ours, theirs);
         if (kind == SavedKey::record || kind == SavedKey::further) return record(name, row, base, ours, theirs);

@@ -27,7 +27,7 @@ struct CalendarRow {
     UnlockedType unlockedType = UnlockedType::LevelType;
     bool isRequiredLogiIn = true;
     bool isByLocalTime = false;  // its runs begin at the player's own midnight
-    int groupInNumber = 100;  // levels of those who meet in it
+    int groupInNumber = 100;     // levels of those who meet in it
 
     TimerType timerType = TimerType::None;
     Weekday StartDay{}, EndDay{};               // Weekly

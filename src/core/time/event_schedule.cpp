@@ -86,8 +86,7 @@ DateTime EventSchedule::endOfRun(Key key, DateTime moment) {
 DateTime EventSchedule::beginOfRun(Key key, DateTime moment) {
     const CalendarRow& row = rowOf(key);
     DateTime day = moment.date();
-    if (row.timerType == TimerType::Weekly)
-        return day - TimeSpan::days((day.dayOfWeek() - int(row.StartDay) + 7) % 7);
+    if (row.timerType == TimerType::Weekly) return day - TimeSpan::days((day.dayOfWeek() - int(row.StartDay) + 7) % 7);
     if (row.timerType == TimerType::None)  // one after another; the first day of all was a Monday
         return {day.ticks - day.ticks % TimeSpan::days(std::max(1, row.EndDate - row.StartDate)).ticks};
     constexpr int longestRest = 62;

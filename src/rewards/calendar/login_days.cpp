@@ -36,12 +36,13 @@ int firstDaysHad() { return SPrefs::GetInt(DBKeys::DailyFirst6DaySaved, -1); }
 }  // namespace
 
 static const std::string cycle = "DailyReward";
-static const SavedKeys savedDays{SavedKey::inCycle(cycle, {{DBKeys::DailyRewardCurrentDateKey, SavedKey::latest, SavedKey::moment},
-                                                       {DBKeys::DailyRewardNextDateKey, SavedKey::latest, SavedKey::moment},
-                                                       {DBKeys::DailyRewardClaimedDay, SavedKey::latest, SavedKey::moment},
-                                                       {DBKeys::DailyRewardClaimedKey},
-                                                       {DBKeys::DailyRewardIndexKey, SavedKey::most},
-                                                       {DBKeys::MaxContiniousDayPlayed, SavedKey::most}})};
+static const SavedKeys savedDays{
+    SavedKey::inCycle(cycle, {{DBKeys::DailyRewardCurrentDateKey, SavedKey::latest, SavedKey::moment},
+                              {DBKeys::DailyRewardNextDateKey, SavedKey::latest, SavedKey::moment},
+                              {DBKeys::DailyRewardClaimedDay, SavedKey::latest, SavedKey::moment},
+                              {DBKeys::DailyRewardClaimedKey},
+                              {DBKeys::DailyRewardIndexKey, SavedKey::most},
+                              {DBKeys::MaxContiniousDayPlayed, SavedKey::most}})};
 
 // Two saved dates tell it, in case one of them is damaged.
 static std::optional<DateTime> savedDay() {
