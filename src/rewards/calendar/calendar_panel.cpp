@@ -25,7 +25,11 @@ using Days = DailyRewardInitilizer;
 void DailyRewardHandler::onWake() { Days::DateValidation(); }
 
 Routine DailyRewardHandler::watchTheDay() {
-    for (;; co_await realSeconds(1)) Days::DateValidation();
+    for (DateTime day = rewardDay();; co_await realSeconds(1)) {
+        if (day == rewardDay()) continue;
+        day = rewardDay();
+        Days::DateValidation();
+    }
 }
 
 void DailyRewardHandler::ClosePanel() {
