@@ -2,7 +2,7 @@
 
 #include <ranges>
 
-#include "accounts/saved_keys.h"
+#include "accounts/runs.h"
 #include "core/enum_names.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
@@ -17,7 +17,7 @@
 #include "rewards/parts/reward_day.h"
 #include "shop/ads_provider.h"
 
-static constexpr const char* dayKey = "DayStringForDailyTask";
+static constexpr const char *cycle = "DailyTasks", *dayKey = "DayStringForDailyTask";
 static constexpr const char* counterKeys[] = {  // by TaskType
     DBKeys::DailyTaskKeyCandyBooster,  DBKeys::DailyTaskKeyCoin,        DBKeys::DailyTaskKeyComboCoins,
     DBKeys::DailyTaskKeyDiamond,       DBKeys::DailyTaskKeyDish,        DBKeys::DailyTaskKeyLike,
@@ -30,16 +30,16 @@ static std::string placeKey(int place) { return "LoadPrefab" + std::to_string(pl
 static std::vector<SavedKey> savedOfDay() {
     using enum SavedKey::Type;
     using enum SavedKey::Kind;
-    std::vector<SavedKey> values = {{"DailyTaskFirstTimeOpen", seen, flag},
-                                    {dayKey, latest, moment},
-                                    {DBKeys::TotalDailyTask, balance, number, dayKey}};
+    std::vector<SavedKey> values = {{dayKey, latest, moment}, {DBKeys::TotalDailyTask, balance}};
     for (std::string key : counterKeys) {
-        values.push_back({key, balance, number, dayKey});
-        for (const char* mark : {"Completed", "Claimed"}) values.push_back({key + mark, latest, text, dayKey});
+        values.push_back({key, balance});
+        for (const char* mark : {"Completed", "Claimed"}) values.push_back({key + mark, latest, text});
     }
-    for (int place = 0; place < DailyTasks::perDay; ++place) values.push_back({placeKey(place), latest, text, dayKey});
+    for (int place = 0; place < DailyTasks::perDay; ++place) values.push_back({placeKey(place), latest, text});
     for (const char* mark : {DailyTasks::chestKey, DailyTasks::giftKey, DailyTasks::diamondSwapKey})
-        values.push_back({mark, latest, text, dayKey});
+        values.push_back({mark, latest, text});
+    values = SavedKey::inCycle(cycle, values);
+    values.push_back({"DailyTaskFirstTimeOpen", seen, flag});
     values.push_back({DailyTasks::owedGiftKey, latest});
     values.push_back({DailyTasks::giftDayKey, latest, text});
     return values;
@@ -131,28 +131,21 @@ bool DailyTasks::isGiftWaiting() {
     return SPrefs::HasKey(owedGiftKey) || (SPrefs::HasKey(chestKey) && !SPrefs::HasKey(giftKey));
 }
 
-static void ResetAllKey() {
-    if (DailyTasks::isGiftWaiting()) SPrefs::SetInt(DailyTasks::owedGiftKey, SPrefs::GetInt(DailyTasks::owedGiftKey));
-    SPrefs::SetInt(DBKeys::TotalDailyTask, 0);
-    for (std::string key : counterKeys)
-        for (const char* ending : {"", "Completed", "Claimed"}) SPrefs::DeleteKey(key + ending);
-    for (int place = 0; place < DailyTasks::perDay; ++place) SPrefs::DeleteKey(placeKey(place));
-    SPrefs::DeleteKey(DailyTasks::chestKey);
-    SPrefs::DeleteKey(DailyTasks::giftKey);
-    SPrefs::SetString(DailyTasks::diamondSwapKey, DailyTasks::diamondSwapKey);
-}
-
-// Of two devices whose clocks show different days neither takes the other's tasks away.
-static bool isToday(DateTime day) {
-    const bool isPast = day < GameUtilities::Now().date() && !GameUtilities::IsTimeMisMatched();
-    return !isPast && day <= rewardDay() + TimeSpan::days(1);
+// A gift that was earned and not taken waits on the next days, too.
+static void keepGift() {
+    if (!SPrefs::HasKey(DailyTasks::chestKey) || SPrefs::HasKey(DailyTasks::giftKey)) return;
+    SPrefs::SetInt(DailyTasks::owedGiftKey, SPrefs::GetInt(DailyTasks::owedGiftKey));
+    SPrefs::SetString(DailyTasks::giftKey, DailyTasks::giftKey);
 }
 
 bool DailyTasks::CheckForTodaysTasks() {
+    if (!IsUnlocked()) return false;
+    Runs::goOn(cycle);
     const std::string day = rewardDay().text().substr(0, 10);  // 03/25/2026
     if (isDamagedMoment(dayKey)) SPrefs::SetString(dayKey, day);
-    if (const auto last = savedMoment(dayKey); !IsUnlocked() || (last && isToday(*last))) return false;
-    ResetAllKey();
+    if (SPrefs::HasKey(dayKey)) return false;
+    Runs::eachPast(cycle, keepGift);
+    SPrefs::SetString(diamondSwapKey, diamondSwapKey);
     for (int place = 0; place < perDay; ++place)
         if (auto task = drawOne(candidates(place + 1))) SPrefs::SetString(placeKey(place), (*task)->name);
     SPrefs::SetString(dayKey, day);

@@ -97,6 +97,8 @@ TEST_F(SeasonPasses, AClockThatGoesBackAndADamagedSeasonTakeNothing) {
     inMarch("GMSP", 9, true);
     SPrefs::SetString("seasonPassActiveIDGMSP", "GMSP#some day#");
     visit(DateTime::of(2026, 2, 27));
+    EXPECT_FALSE(pass().IsSeasonPassPurchased()) << "another season";
+    visit(DateTime::of(2026, 3, 10));
     EXPECT_TRUE(pass().IsSeasonPassPurchased());
     EXPECT_EQ(pass().seasonPassStateData.totalKeysCollected, 9);
     EXPECT_EQ(pass(1).seasonPassStateData.totalKeysCollected, 9);

@@ -1,4 +1,5 @@
 // When the rewards come and how much they are: days and clocks, draws and odds, records that are damaged.
+#include "accounts/runs.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
 #include "core/state/item_table.h"
@@ -79,8 +80,9 @@ TEST_F(RewardRules, BoughtSpinsWaitTheirTurnAndTheFifthWinsTheJackpot) {
 
 // ------------------------------------------------------------------ Days
 
-TEST_F(RewardRules, AClockSetBackPaysNothingTwiceAndOneFromTheFutureLocksNothing) {
+TEST_F(RewardRules, WhateverDateTheClockShowsItsDayPaysOnce) {
     auto takeAll = [&] {
+        Runs::goOn();  // as a map does when it opens
         Days::DateValidation();
         const std::array waits{Days::isOpen(), FreeSpin::IsFreeSpinAvailable(), Gift::CanCollectRewardToday(),
                                DailyTasks::CheckForTodaysTasks()};
@@ -90,7 +92,7 @@ TEST_F(RewardRules, AClockSetBackPaysNothingTwiceAndOneFromTheFutureLocksNothing
         return std::ranges::count(waits, true);
     };
     for (auto [days, expected] :
-         {std::pair(0, 4), {0, 0}, {1, 4}, {-3, 0}, {2, 0}, {1, 0}, {1, 4}, {400, 4}, {-398, 4}, {31, 4}, {365, 4}}) {
+         {std::pair(0, 4), {0, 0}, {1, 4}, {-3, 4}, {2, 0}, {1, 0}, {1, 4}, {400, 4}, {-398, 4}, {31, 4}, {365, 4}}) {
         passDays(days);
         EXPECT_EQ(takeAll(), expected) << "after " << days << " days";
     }

@@ -1,5 +1,6 @@
 #include "events/season_pass/pass_controller.h"
 
+#include "accounts/runs.h"
 #include "core/enum_names.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
@@ -43,32 +44,28 @@ void SeasonPassController::readSave() {
 
 // ------------------------------------------------------------------ From season to season
 
-bool SeasonPassController::CheckForPlayerDataReset() {
+// What a bought pass has earned in a season that is over, and the player never claimed.
+void SeasonPassController::payLastSeason() {
+    readSave();
+    if (!IsSeasonPassPurchased() || !IsAnyRewardClaimable()) return;
+    const Claimable open = claimable();
+    oldSeasonPassRewardCollection = open.collection;
+    claim(*this, {.name = Claim::eachTime,
+                  .with = open.claims,
+                  .header = rewardsHeader(),
+                  .granted = "SeasonPassProgress_" + std::to_string(seasonPassStateData.totalKeysCollected),
+                  .mark = [&] { markCollected(open.ids); },
+                  .everyClock = true,
+                  .unseen = true});
+}
+
+void SeasonPassController::CheckForPlayerDataReset() {
+    Runs::goOn("SeasonPass");
     readSave();
     const auto present = seasonPassPlayerData.presentSeason();
-    if (!present || present->end == season.end) return false;
-    const bool hadSeason = season.end != DateTime{};
-    auto begin = [&] { seasonPassPlayerData.beginSeason(seasonPassData, *present); };
-    if (hadSeason && IsSeasonPassPurchased() && IsAnyRewardClaimable()) {
-        const Claimable open = claimable();
-        oldSeasonPassRewardCollection = open.collection;
-        claim(*this, {.name = Claim::eachTime,
-                      .with = open.claims,
-                      .header = rewardsHeader(),
-                      .granted = "SeasonPassProgress_" + std::to_string(seasonPassStateData.totalKeysCollected),
-                      .due =
-                          [&] {
-                              readSave();
-                              return present->end != season.end;
-                          },
-                      .mark = begin,
-                      .everyClock = true,
-                      .unseen = true});
-    } else {
-        begin();
-    }
+    if (!present || present->end == season.end) return;
+    seasonPassPlayerData.beginSeason(seasonPassData, *present);
     readSave();
-    return hadSeason;
 }
 
 void SeasonPassController::OnInitializeSeasonPass() {

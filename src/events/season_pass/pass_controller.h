@@ -24,7 +24,8 @@ class SeasonPassController : public EventBasePanelInitialzer {
     Signal<> onSeasonPassStateChanged, onSeasonPassRewardClaimed;
 
     // --- Starting, once a visit of the map
-    bool CheckForPlayerDataReset();  // true when an earlier season has just been left
+    void CheckForPlayerDataReset();
+    void payLastSeason();
     void OnInitializeSeasonPass();
 
     bool IsSeasonPassActive() const { return currentSeasonPassState != SeasonPassState::NONE; }

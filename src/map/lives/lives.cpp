@@ -46,7 +46,6 @@ void HeartRefillTimer::SetLife(int value) {
 void HeartRefillTimer::SetLifeAmount(int amount) {
     SetLife(amount);
     if (isUnlimited()) return;
-    if (!MainHeartPanel->isPopupOn) CloseMainHeartPanel();
     amount >= maxLifeCanHold() ? showFull() : showLives(amount);
     celebrate();
 }
@@ -317,6 +316,10 @@ void HeartInfiniteTimer::UnlimitedHeartTimerRunOut() {
     if (auto& lives = HeartRefillTimer::instance) lives->StartConditions();
 }
 
+static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
+    auto& lives = HeartRefillTimer::instance;
+    needed |= lives && lives->MainHeartPanel->isPopupOn;
+});
 static const Listening lifeMissing = GameDelegates::onLifeMissing.add([] {
     if (HeartRefillTimer::instance) HeartRefillTimer::instance->OpenMainHeartPanel();
 });

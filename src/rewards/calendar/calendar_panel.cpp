@@ -25,12 +25,16 @@ using Days = DailyRewardInitilizer;
 void DailyRewardHandler::onWake() { Days::DateValidation(); }
 
 Routine DailyRewardHandler::watchTheDay() {
-    for (;; co_await realSeconds(1)) Days::DateValidation();
+    for (DateTime day = rewardDay();; co_await realSeconds(1)) {
+        if (day == rewardDay()) continue;
+        day = rewardDay();
+        Days::DateValidation();
+    }
 }
 
 void DailyRewardHandler::ClosePanel() {
     if (isCollecting_) return;
-    isAutoClose = Days::isOpen() && GiveReward(Days::currentRewardIndex(), false);
+    isAutoClose = Days::isOpen() && paysWhenClosed() && GiveReward(Days::currentRewardIndex(), false);
     if (!isAutoClose) close();
 }
 

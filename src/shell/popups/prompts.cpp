@@ -148,7 +148,7 @@ void DiscordPopController::OpenDiscordPopUp() {
     popOpenCloseAnimInsatance->OpenPanel();
     GameUtilities::ShowBannerAD(&node());
 }
-void DiscordPopController::OpenDiscordLinkClick() { Device::openAddress(ExtentionMethods::discordLink()); }
+void DiscordPopController::OpenDiscordLinkClick() { openPage(ExtentionMethods::discordLink()); }
 void DiscordPopController::ClosePanel() {
     GameUtilities::HideBannerAD(&node());
     popOpenCloseAnimInsatance->ClosePanel();

@@ -1,5 +1,6 @@
 #include "solo_events/endless_treasure/treasure_panel.h"
 
+#include "accounts/runs.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
@@ -26,9 +27,8 @@ static constexpr const char* LastAutoOpenDay = "LastAutoOpenDay_EndlessTreasure"
 static std::vector<SavedKey> savedOfTreasure() {
     using enum SavedKey::Kind;
     using enum SavedKey::Type;
-    const std::string run = DBKeys::EndlessTreasureEndDate;
-    std::vector<SavedKey> values{{run, latest, moment},
-                                 {Cycle::ChefEndlessTreasureEventUnlockedKey, seen, flag, run},
+    std::vector<SavedKey> values{{DBKeys::EndlessTreasureEndDate, latest, end},
+                                 {Cycle::ChefEndlessTreasureEventUnlockedKey, seen, flag},
                                  {DBKeys::IsCurretlyRunningEndlessTreasureEvent, player},
                                  {LastAutoOpenDay, player}};
     for (SidePanels tab : allPaths) {
@@ -61,6 +61,7 @@ static const AutoOpenCandidate onceADay{
 bool EndlessTreasureEventStartCheck::IsEventAvailable() {
     auto isDamaged = [](SidePanels tab) { return TreasureChain::of(tab).AllSaleOfferData.empty(); };
     if (highestLevel() < eventTimer->UnlockedAt || std::ranges::any_of(allPaths, isDamaged)) return false;
+    Runs::goOn(eventTimer->EventName);
     const Cycle::State state = Cycle::GetCurrentState();
     if (state == Cycle::State::None) Cycle::beginCycle(eventTimeInDays());
     GlobalTimerScript::outlastsClock(Cycle::ChefEndlessTreasureEventTimerKey);

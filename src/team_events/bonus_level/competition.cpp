@@ -2,6 +2,7 @@
 
 #include <climits>
 
+#include "accounts/runs.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -89,6 +90,7 @@ void Controller::ClearDataKey() {
     bonusLevelUsersClass.reset();
     IsNewRecord = true;
     hasClaimRewardAvailable = IsTestFinished = false;
+    Runs::goOn(event);
 }
 
 void Controller::ResetCurrentWeekData() {

@@ -32,7 +32,8 @@ static const EventDefinition bonusLevel{
      .saved = {SavedKey{DBKeys::BonusLevelDataKey, SavedKey::record, SavedKey::moment}.shown(SavedKey::Shown::always)},
      .lasting = {SavedKey{DBKeys::BonusLevelScore, SavedKey::balance}.shown(),
                  SavedKey{DBKeys::BonusLevelEndOnRound}.shown(),
-                 {"LastUnlockedLevelAtStartEvent", SavedKey::player}}}};
+                 {"LastUnlockedLevelAtStartEvent", SavedKey::player}},
+     .isOwing = [] { return contest.HasDataKey(); }}};
 
 static bool hasEnded() { return contest.HasDataKey() && !contest.SetBonusLevelQuote(); }
 
