@@ -26,7 +26,5 @@ std::vector<ItemMaster> loadItems(int restaurant);
 // The same pictures at an upgrade level. "upgraded.json" beside them tells which of them look better then; the others,
 // like food, stay as they are.
 std::vector<std::string> lookAt(int level, std::vector<std::string> look);
-// Where upgrades are sold each of them is seen: "on_shelf.json" tells of what only looks better there.
-std::vector<std::string> lookOnShelfAt(int level, std::vector<std::string> look);
 // The picture of a food's rosette, "" before the first upgrade.
 std::string rosetteFor(int level);

@@ -85,10 +85,10 @@ void UpgradeItemHandler::UpdateInformation() {
     showOnBoard();
     int steps = int(itemMaster.UpgradeCost.size());
     for (int i = 0; i < int(stars.size()); ++i) {
-        stars[size_t(i)]->node().setActive(!hidden && i < steps);
-        stars[size_t(i)]->set(i <= currentUpgradeStatus ? "art/map/world/star_small"
-                                                        : "art/map/world/star_small_empty");
+        stars[size_t(i)]->node().setActive(!locked && i < steps);
+        stars[size_t(i)]->set(i <= currentUpgradeStatus ? "art/ui/big/star" : "art/ui/big/star_empty");
     }
+    if (nameLabel) nameLabel->set(words(itemMaster.ItemName));
     showPrice();
 }
 
