@@ -12,6 +12,8 @@
 #include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/time/date_time.h"
+#include "core/time/saved_moment.h"
+#include "core/time/stored_countdown.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
@@ -135,6 +137,7 @@ static bool takeOver(const Json& fields) {
         const Json value = both.value(it.key, Json());
         if (value != here.value(it.key, Json())) {
             it.save(value);
+            if (it.kind == SavedKey::time) EventButtonTimer::UpdateTimer(it.key);
             changed = true;
             const bool isPurse = std::ranges::count(purse, it.key) > 0;
             const bool isShown = it.kind != SavedKey::seen && it.kind != SavedKey::claims;
@@ -210,18 +213,23 @@ void SaveMerge::noteAgreed() {
 // ------------------------------------------------------------------ Claims
 
 // What each claim has changed stands with its name, so that a merge counts it once.
-static SavedKey::Amounts amounts() {
+static SavedKey::Amounts amounts(DateTime now) {
     SavedKey::Amounts all;
-    for (const SavedKey& it : SavedKey::all()) all.merge(it.sums(it.saved()));
+    for (const SavedKey& it : SavedKey::all())
+        if (it.kind == SavedKey::time)
+            all[it.key] = std::max(savedTicks(it.key), now.ticks);
+        else
+            all.merge(it.sums(it.saved()));
     return all;
 }
 
+static DateTime claimBegan;
 static SavedKey::Amounts unclaimed;
-static const Listening claimBegins = claiming.add([] { unclaimed = amounts(); });
+static const Listening claimBegins = claiming.add([] { unclaimed = amounts(claimBegan = GameUtilities::Now()); });
 static const Listening claimEnds = claimed.add([](const std::string& name) {
     if (name == Claim::eachTime || isBlank(SPrefs::GetString(DBKeys::Login_UserID))) return;
     SavedKey::Claims claims = SavedKey::claimsIn(SPrefs::GetString(SavedKey::claimsKey));
-    for (auto& [place, number] : amounts())
+    for (auto& [place, number] : amounts(claimBegan))
         if (number != unclaimed[place]) claims[name][place] += number - unclaimed[place];
     if (!claims.contains(name)) return;
     claims[name][SavedKey::claimedAt] = GameUtilities::Now().ticks;
@@ -273,6 +281,8 @@ bool SaveMerge::isNews() {
     if (!isNews) agreed = Preferences::version();
     return isNews;
 }
+
+int SaveMerge::agreed(const std::string& key) { return memory()["known"].value(key, 0); }
 
 // ------------------------------------------------------------------ The restaurants' documents
 

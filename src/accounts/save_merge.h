@@ -47,5 +47,6 @@ struct SaveMerge {
     // buys.
     static void mendAmounts();
 
-    static bool isNews();  // the cloud doesn't know the present values
+    static bool isNews();                       // the cloud doesn't know the present values
+    static int agreed(const std::string& key);  // a number as the cloud last knew it of this device, or 0
 };

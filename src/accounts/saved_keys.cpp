@@ -6,7 +6,9 @@
 #include "core/save/secure_store.h"
 #include "core/time/date_time.h"
 #include "core/time/event_schedule.h"
+#include "core/time/named_timers.h"
 #include "platform/json.h"
+#include "shell/rewards/claim.h"
 #include "team_cloud/documents/texts.h"
 
 int SavedKey::least() const { return key == DBKeys::DailyFirst6DaySaved ? -1 : 0; }
@@ -186,17 +188,46 @@ Json mergedClaims(const Json& here, const Json& cloud) {
     return jsonText(all);
 }
 
-// By claims of the same name, since both sides last agreed.
+Claims claimedSince(const Json& known, const Json& values) {
+    auto claims = [](const Json& of) { return SavedKey::claimsIn(at(of, SavedKey::claimsKey)); };
+    Claims before = claims(known), since = claims(values);
+    std::erase_if(since, [&](const auto& it) { return it.second == before[it.first]; });
+    for (auto& [name, amounts] : since) {
+        for (auto& [place, amount] : amounts) amount -= before[name][place];
+        amounts.erase(SavedKey::claimedAt);
+    }
+    return since;
+}
+
+// By both sides, since they last agreed. Each of the others' claims can be the same as one here. Where a gift was drawn
+// anew, and has nothing in common with theirs, theirs stays.
 Amounts paidTwice(const Json& known, const Json& here, const Json& cloud) {
     Amounts sums;
-    auto claims = [](const Json& values) { return SavedKey::claimsIn(at(values, SavedKey::claimsKey)); };
-    Claims before = claims(known), theirs = claims(cloud);
-    for (auto& [name, amounts] : claims(here))
-        for (auto& [place, amount] : amounts) {
-            const int64_t last = before[name][place];
-            sums[place] += common(amount - last, theirs[name][place] - last);
-        }
+    Claims theirs = claimedSince(known, cloud);
+    for (auto& [name, amounts] : claimedSince(known, here)) {
+        const auto same = std::ranges::find_if(theirs, [&](auto& it) { return isSameClaim(name, it.first); });
+        if (same == theirs.end()) continue;
+        Amounts& other = same->second;
+        const bool isOther = !other.empty() && std::ranges::none_of(amounts, [&](auto& it) {
+            return common(it.second, other[it.first]) != 0;
+        });
+        for (auto& [place, amount] : amounts) sums[place] += isOther ? amount : common(amount, other[place]);
+        theirs.erase(same);
+    }
     return sums;
+}
+
+// Of a countdown that both sides have prolonged: what each has added follows the other's, from when the last one did.
+Json mergedTime(const std::string& key, const Json& known, const Json& here, const Json& cloud, Amounts& twice) {
+    const Json ours = at(here, key), theirs = at(cloud, key), before = at(known, key);
+    if (theirs.is_null() || theirs == before || theirs == ours) return ours;
+    if (ours.is_null() || ours == before) return theirs;
+    const Json& later = orderOf(ours) > orderOf(theirs) ? ours : theirs;
+    const std::string start = key + GlobalTimerScript::_StartTime;
+    const int64_t since = std::max(orderOf(at(here, start)), orderOf(at(cloud, start)));
+    auto left = [since](const Json& end) { return std::max<int64_t>(0, orderOf(end) - since); };
+    const int64_t end = since + left(ours) + left(theirs) - left(before) - twice[key];
+    return since > 0 && end > orderOf(later) ? Json(DateTime{end}.text()) : later;
 }
 
 // What is absent in the cloud was dropped by an older game, or never sent.
@@ -275,6 +306,8 @@ Json SavedKey::merged(const Json& known, const Json& here, const Json& cloud) {
                                                   : newer(leads(it) ? it.key : it.run, known, here, cloud);
         if (it.kind == days)
             value = ours;
+        else if (it.kind == time)
+            value = mergedTime(it.key, known, here, cloud, twice);
         else if (side != 0)
             value = side > 0 ? ours : theirs;
         else {

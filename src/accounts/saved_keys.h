@@ -23,6 +23,7 @@ struct SavedKey {
         most,     // progress, records, unlocked things, marks of payment: never less than either side has
         balance,  // the changes of both sides count
         lives,    // the same, but what time gives back on both counts once
+        time,     // the end of a countdown: what both sides have added to it counts
         list,     // "a$b": all that either side has
         record,   // JSON: each of its entries by itself, and of two that began at different times the newer one
         further,  // of the side whose progress is further; of two that are as far, as a record

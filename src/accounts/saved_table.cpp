@@ -118,7 +118,7 @@ static std::vector<SavedKey> general() {
     for (TimerKeys timer : {TimerKeys::UnlimitedPlayTimeTimer, TimerKeys::NoburnTimer, TimerKeys::InstaCookTimer,
                             TimerKeys::TwoXCoinTimer, TimerKeys::AutoServeTimer}) {
         const std::string name(nameOf(timer));
-        table.push_back({name, latest, moment});
+        table.push_back({name, time, moment});
         table.push_back({name + GlobalTimerScript::_StartTime, latest, moment, name});
     }
     table.push_back({DBKeys::UnlimitedPlayTime, latest, number, "UnlimitedPlayTimeTimer"});

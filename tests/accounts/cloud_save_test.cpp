@@ -92,6 +92,9 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
     auto claims = [](const char* name, int coins) {
         return jsonText({{"other", {{"GameTotalCoins", 7}}}, {name, {{"GameTotalCoins", coins}}}});
     };
+    auto claim = [](const char* name, const char* goods, int64_t amount) {
+        return jsonText({{name, {{goods, amount}}}});
+    };
     auto caps = [](int count) { return jsonText({{"StartDate", ""}, {"CapCounter", count}}); };
     const std::string receipts = "TeamQuestReceipts";
     auto paid = [](const std::vector<std::string>& quests) {
@@ -131,6 +134,20 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
          {{"GameTotalCoins", 700}, {"LatestClaims", claims("Tuesday", 200)}},
          {{"GameTotalCoins", 700}, {"LatestClaims", claims("Tuesday", 200)}},
          {{"GameTotalCoins", 700}}},
+        // Free coins, which come every half an hour, just before and just after the clock strikes; then a while later.
+        {{{"GameTotalCoins", 500}},
+         {{"GameTotalCoins", 700}, {"LatestClaims", claim("free coins~1800~1772571599", "GameTotalCoins", 200)}},
+         {{"GameTotalCoins", 700}, {"LatestClaims", claim("free coins~1800~1772571601", "GameTotalCoins", 200)}},
+         {{"GameTotalCoins", 700}}},
+        {{{"GameTotalCoins", 500}},
+         {{"GameTotalCoins", 700}, {"LatestClaims", claim("free coins~1800~1772571599", "GameTotalCoins", 200)}},
+         {{"GameTotalCoins", 700}, {"LatestClaims", claim("free coins~1800~1772573399", "GameTotalCoins", 200)}},
+         {{"GameTotalCoins", 900}}},
+        // The wheel's free spin has brought coins here and diamonds there.
+        {{{"GameTotalCoins", 500}, {"GameTotalDiamonds", 50}},
+         {{"GameTotalCoins", 600}, {"GameTotalDiamonds", 50}, {"LatestClaims", claim("spin", "GameTotalCoins", 100)}},
+         {{"GameTotalCoins", 500}, {"GameTotalDiamonds", 55}, {"LatestClaims", claim("spin", "GameTotalDiamonds", 5)}},
+         {{"GameTotalCoins", 500}, {"GameTotalDiamonds", 55}}},
         {{{"ChefFortuneData", caps(1)}},
          {{"ChefFortuneData", caps(3)}},
          {{"ChefFortuneData", caps(3)}},
@@ -153,6 +170,19 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
         // Both are as far, and one has counted the key: neither goes on putting its own list back.
         {{}, {{"KeysOfLevels", "[1,2]"}}, {{"KeysOfLevels", "[2,0]"}}, {{"KeysOfLevels", "[2,2]"}}},
         {{}, {{timer, "03/02/2026 10:00:00"}}, {{timer, "03/02/2026 09:00:00"}}, {{timer, "03/02/2026 10:00:00"}}},
+        // Ten free minutes at ten, and half an hour two minutes later; then the same ten on both.
+        {{},
+         {{timer, "03/02/2026 10:10:00"}, {timer + "_StartTime", "03/02/2026 10:00:00"}},
+         {{timer, "03/02/2026 10:32:00"}, {timer + "_StartTime", "03/02/2026 10:02:00"}},
+         {{timer, "03/02/2026 10:40:00"}}},
+        {{},
+         {{timer, "03/02/2026 10:10:00"},
+          {timer + "_StartTime", "03/02/2026 10:00:00"},
+          {"LatestClaims", claim("spin", "NoburnTimer", 600 * 10'000'000ll)}},
+         {{timer, "03/02/2026 10:12:00"},
+          {timer + "_StartTime", "03/02/2026 10:02:00"},
+          {"LatestClaims", claim("spin", "NoburnTimer", 600 * 10'000'000ll)}},
+         {{timer, "03/02/2026 10:12:00"}}},
         {{{race, of(1, 0, false)}}, {{race, of(1, 3, false)}}, {{race, of(1, 0, true)}}, {{race, of(1, 3, true)}}},
         {{{race, of(1, 0, true)}}, {{race, of(2, 0, false)}}, {{race, of(1, 5, true)}}, {{race, of(2, 0, false)}}},
         {{{race, of(1, 4, true)}, {points, 4}},

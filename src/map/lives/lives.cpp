@@ -275,7 +275,7 @@ void HeartRefillTimer::AddLifesWithGems() {
         SetLife(maxLifeCanHold());
         stopCountdown();
     };
-    countOnce("lives " + SPrefs::GetString("LifeTimer"), refill, [this] {
+    countOnce(turnName("lives", TimeSpan::minutes(minutesNeededForOneLife * maxLifeCanHold())), refill, [this] {
         MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -GemAmoutForLife);
         AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, GemAmoutForLife, true);
     });

@@ -94,7 +94,7 @@ void CandyStore::ClaimRewardButtonClick() {
 
 void CandyStore::CollectEffectNowStore() {
     const int amount = std::min(StorageCapacity() - candies(), batch);
-    if (pay({.name = "candies " + turnAt(cookingTime),
+    if (pay({.name = turnName("candies", cookingTime),
              .rewards = {{RewardType::CandyBooster, amount}},
              .header = "Candy Store",
              .due = [&] { return isReady() && amount > 0; },
@@ -105,7 +105,7 @@ void CandyStore::CollectEffectNowStore() {
 
 void CandyStore::UpgradeByDiamond(const Node& button) {
     if (isReady() || candies() >= StorageCapacity()) return;
-    if (spendDiamonds(finishPrice, button, [this] { close(); }, "finished candies " + turnAt(cookingTime), SetClockOff))
+    if (spendDiamonds(finishPrice, button, [this] { close(); }, turnName("finished candies", cookingTime), SetClockOff))
         rewardsChanged();
 }
 

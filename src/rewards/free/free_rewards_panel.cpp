@@ -6,7 +6,6 @@
 #include "core/telemetry.h"
 #include "core/time/named_timers.h"
 #include "rewards/free/mystery_box.h"
-#include "rewards/parts/reward_day.h"
 #include "rewards/play_time/play_time_panel.h"
 #include "rewards/tasks/task_panel.h"
 #include "shop/ads_provider.h"
@@ -39,7 +38,7 @@ int FreeCoinTab::coinsSoFar() {
 }
 
 void FreeRewardPanelHandler::OnCollectButton_Clicked() {
-    pay({.name = "free coins " + turnAt(TimeSpan::minutes(FreeCoinTab::timeInMinutes)),
+    pay({.name = turnName("free coins", TimeSpan::minutes(FreeCoinTab::timeInMinutes)),
          .rewards = {{RewardType::Coin, FreeCoinTab::rewardCoinAmount}},
          .header = "Free Coins!",
          .granted = "RewardCoinAmount_" + std::to_string(FreeCoinTab::rewardCoinAmount) + "_" +

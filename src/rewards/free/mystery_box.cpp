@@ -1,5 +1,6 @@
 #include "rewards/free/mystery_box.h"
 
+#include "accounts/save_merge.h"
 #include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/state/journey.h"
@@ -7,7 +8,6 @@
 #include "core/state/reward_lists.h"
 #include "core/state/wanted.h"
 #include "core/telemetry.h"
-#include "rewards/parts/reward_day.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/ads_provider.h"
 
@@ -35,6 +35,9 @@ RewardDataType MysteryBoxHandler::GetReward() {
     return drawOne(candidates).value_or(RewardDataType{RewardType::Coin, 100});
 }
 
+// One that was full when the player's devices last met; else its keys were won on this one.
+static bool isOnAllDevices() { return SaveMerge::agreed(Keys::key) >= Keys::totalKeyStorageValue; }
+
 void MysteryBoxHandler::open(bool forAd) {
     const Rewards rewards{GetReward()};
     auto mark = [this] {
@@ -45,7 +48,7 @@ void MysteryBoxHandler::open(bool forAd) {
         isOpening_ = IsOpenOnce = false;
         close();
     };
-    if (!pay({.name = forAd ? Claim::eachTime : "mystery box " + rewardDay().text(),
+    if (!pay({.name = !forAd && isOnAllDevices() ? "mystery box" : Claim::eachTime,
               .rewards = rewards,
               .header = "Mystery Box Rewards!",
               .granted = "KeyCount_" + std::to_string(Keys::GetKeyCount()),

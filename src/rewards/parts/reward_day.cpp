@@ -16,9 +16,4 @@ DateTime rewardDay() {
     return today;
 }
 
-std::string turnAt(TimeSpan every) {
-    const DateTime now = GameUtilities::Now();
-    return DateTime{now.ticks - now.ticks % every.ticks}.text();
-}
-
 TimeSpan untilNextRewardDay() { return rewardDay() + TimeSpan::days(1) - GameUtilities::Now(); }

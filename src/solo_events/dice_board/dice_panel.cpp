@@ -3,7 +3,9 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/number_words.h"
+#include "core/time/saved_moment.h"
 #include "events/event_definition.h"
+#include "events/parts/records.h"
 #include "platform/doors/store.h"
 #include "platform/json.h"
 #include "platform/ui/ui.h"
@@ -167,7 +169,8 @@ bool DiceEventPlayScript::payChest(float delay) {
             showBoard();
         });
     };
-    const std::string name = "dice board " + SPrefs::GetString(DiceBoard::DiceEventBoardLastSetDate);
+    const std::string name = runName("DiceBoardEvent", savedTicks(DiceBoard::DiceEventBoardLastSetDate)) + " board " +
+                             std::to_string(SPrefs::GetInt(DiceBoard::emptied));
     if (!pay(name, collectableReward, delay, [this] { board.layOut(); }, showNewBoard)) return false;
     CallAnalyticLogEvent_OnRewardClaim("GrandChest");
     return true;

@@ -70,7 +70,7 @@ std::string TreasureChain::noteOn(int place) const {
 
 std::string TreasureChain::claimName(int place) const {
     const auto end = savedMoment(DBKeys::EndlessTreasureEndDate).value_or(DateTime{});
-    return "treasure " + end.date().text() + " " + noteOn(place);
+    return "treasure " + end.date().text() + " " + std::to_string(SPrefs::GetInt(roundsKey(tab))) + " " + noteOn(place);
 }
 
 // The card that was ordered is paid, whichever is open by now. If the table has changed since, another of its price is.

@@ -28,7 +28,7 @@ static void buildPickPlate(Node& node) {
     node.attach<Win>();
 }
 
-static constexpr const char* PickPlateTime = "PickPlateTime";  // midnight of the day of the last free run
+static constexpr const char* PickPlateTime = "PickPlateTime";  // when the last free run was taken
 
 static const EventDefinition pickPlate{
     {.name = "PickPlate",
@@ -62,11 +62,13 @@ bool PickPlateEventStartCheck::hasClaim() {
 
 // ------------------------------------------------------------------ The entry
 
+// Days are those of the place where the player is now.
 static DateTime localNow() { return inLocalTime(DateTime::device()); }
+static DateTime lastFreeDay() { return inLocalTime({savedTicks(PickPlateTime)}).date(); }
 
 static bool isRunWaiting() { return SPrefs::GetInt(PlateBasket::untouchedKey) == 1; }
 
-bool Entry::IsFreePlay() { return isRunWaiting() || DateTime{savedTicks(PickPlateTime)} < localNow().date(); }
+bool Entry::IsFreePlay() { return isRunWaiting() || lastFreeDay() < localNow().date(); }
 TimeSpan Entry::untilFreePlay() { return localNow().date() + TimeSpan::days(1) - localNow(); }
 
 Entry::Game Entry::nextGame() { return !check().isRunNow() ? Game::none : IsFreePlay() ? Game::free : Game::paid; }
@@ -74,7 +76,7 @@ Entry::Game Entry::nextGame() { return !check().isRunNow() ? Game::none : IsFree
 void Entry::FreeButtonClick() {
     if (!check().isRunNow()) return check().toastFinished();
     if (!popup->IsOpen() || !IsFreePlay() || !clockAllows()) return;
-    if (!isRunWaiting()) SPrefs::SetString(PickPlateTime, std::to_string(localNow().date().ticks));
+    if (!isRunWaiting()) SPrefs::SetString(PickPlateTime, std::to_string(DateTime::device().ticks));
     check().refreshBadge();
     beginRun();
 }
