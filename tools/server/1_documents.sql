@@ -228,6 +228,12 @@ BEGIN
     news.id := it.id;
     news.since := coalesce(cloud.version_of(old.tx), 0);
     news.fields := cloud.difference(old.body, it.body, kind);
+    IF kind IN ('user', 'global chat') AND octet_length(news.fields::text) > 5000 THEN
+        -- Everybody hears of it, so what is long is only named. Whom it matters to reads it, at most every ten seconds.
+        news.since := -1;
+        news.fields := (SELECT coalesce(json_object_agg(key, value), '{}') FROM json_each(it.body)
+                        WHERE key IN ('ReachLevel', 'Country', 'TeamID'));
+    END IF;
     news.bytes := octet_length(news.fields::text);
     news.readers := coalesce(it.readers, old.readers);
     RETURN NEXT news;
