@@ -3,6 +3,7 @@
 #pragma once
 #include <string>
 
+#include "accounts/saved_keys.h"
 #include "core/engine.h"
 #include "platform/json_fwd.h"
 
@@ -14,10 +15,10 @@ struct SaveMerge {
 
     // From any save document into the save; a damaged field is skipped. Tells whether more than the purse has changed.
     static bool merge(const engine::Json& fields);
-    static bool hasLeftOut();  // the next runs of events that still owe something here
 
     // What older games kept only in the player's record; a value that the cloud's save has goes first.
     static void mergeRecord(const engine::Json& values);
+    static void takeIn(const SavedValues& values);
 
     // The whole documents as both sides make them, to be written. Nothing changes here.
     static engine::Json balancesWith(const engine::Json& cloud);
@@ -29,8 +30,9 @@ struct SaveMerge {
     static void noteAgreed();  // there was nothing to write: the document holds all that is here
     static std::string newMark();
 
-    // A save in the cloud begins with a mark. Who deletes their data and plays on has another one; "": none.
+    // A save in the cloud begins with a mark. Who deletes their data and plays on has another one.
     static bool isOfOtherLife(const std::string& beginning);  // than what this device knows
+    static std::string life();                                // the mark that it knows, else a new one
     static void forgetCloud();
 
     // After signing in, with a game that hasn't been played yet: what a new player starts with adds nothing to what the

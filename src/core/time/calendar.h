@@ -17,8 +17,7 @@ struct DayRange {
 };
 
 struct CalendarRow {
-    // Where its button stands: in the map's column, as a wide one below the top bar, or where the event puts it itself.
-    enum class Place { column, banner, none };
+    enum class Place { column, none };  // of its button: in the map's column, or where the event puts it itself
 
     std::string EventName = "EventName";  // its key in the save, and the key of its shown name
     std::string folder;                   // below assets/events
@@ -26,7 +25,8 @@ struct CalendarRow {
     int UnlockedAt = 40;
     UnlockedType unlockedType = UnlockedType::LevelType;
     bool isRequiredLogiIn = true;
-    int groupInNumber = 100;  // levels of those who meet in it
+    bool isByLocalTime = false;  // its runs begin at the player's own midnight
+    int groupInNumber = 100;     // levels of those who meet in it
 
     TimerType timerType = TimerType::None;
     Weekday StartDay{}, EndDay{};               // Weekly

@@ -2,19 +2,18 @@
 
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
+#include "shell/hud/map_frame.h"
 #include "shell/rewards/widgets.h"
-#include "shell/widgets/free_place.h"
 #include "shop/purchases.h"
 #include "shop/shop_panel.h"
 
-// It hangs below the wide button.
+// It opens beside the button, in front of all others.
 void SeasonPassButtonHolder::buildGroup() {
-    Node& group = addFrame(*eventUIButton->UnlockedButton, "card_cream", belowButton, {});
+    Node& group = addFrame(MainUIHolder::instance->node(), "card_cream", {}, {});
     group.name = "Passes";
-    group.attach<Floating>();
     group.need<Frame>().catchesTouch = true;
-    group.setPivot({.5f, 1});
-    group.attach<Layout>(Layout::row, 4, 10).fit = true;  // low, to find a place near its button
+    group.setPivot({1, 0});
+    group.attach<Layout>(Layout::row, 4, 10).fit = true;
     for (SeasonPassMainButtonUI& entry : buttons) {
         const SeasonPassData& pass = entry.controller->seasonPassData;
         Node& button = group.add("Pass_" + pass.seasonPassID, {}, {104, 82});
@@ -35,7 +34,7 @@ void SeasonPassButtonHolder::buildGroup() {
 // Among the shop's special offers, on the map. A season that ends there stays until the next visit.
 static void addPassCard(Node& row) {
     const Ref<SeasonPassController> pass = SeasonPassControllerHandler::GetDefaultController();
-    if (!pass || !pass->IsSeasonPassActive() || pass->IsSeasonPassPurchased() || !pass->stagesInReach()) return;
+    if (!pass || !pass->IsSeasonPassActive() || pass->IsSeasonPassPurchased()) return;
     const SeasonPassData& data = pass->seasonPassData;
     Node& card = addShopCard(row, "Season pass", words(data.seasonPassName), 240);
     addShowpiece(card, data.look.passTokanSprite, {0, 34}, 150);
@@ -47,7 +46,7 @@ static void addPassCard(Node& row) {
             pass->OnSeasonPassPurchaseButtonClick();
     });
     keepFresh(card, [&promise, &button, &pass = *pass] {
-        const int rewards = pass.stagesInReach() * (pass.seasonPassData.hasFreeRow() ? 1 : 2);
+        const int rewards = pass.seasonPassData.rewardsForBuyers();
         const bool runs = pass.IsSeasonPassPeriodActive();
         promise.set(runs ? withNumbers(words("{0} more rewards along the ladder"), {rewards})
                          : words("The season is over!"));

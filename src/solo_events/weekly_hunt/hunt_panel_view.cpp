@@ -65,6 +65,7 @@ static HuntView::Box addBox(Node& map, int gift, WeaklyChallengesController& hun
 
     Node& sign = addPicture(place, art + "sign", {0, -42}).node();
     sign.name = "HuntTarget" + number;
+    sign.attach<KeptClear>();
     addPicture(sign, HuntDay::hunt().picture, {-32, 2}, {28, 28}).keepShape = true;
     addLabel(sign, std::to_string(HuntDay::hunt().gifts[size_t(gift)].target), style::heading(21), {14, 3}, {60, 28});
     makeTappable(sign, [&hunt, gift] { hunt.ShowOpenRewardDetails(gift); });
@@ -87,7 +88,7 @@ void WeaklyChallengesController::addView() {
         panel.setPosition(panel.position() - Vec2{118, 0});  // the card of other games would cover the cross
     addWeek(panel);
     Node& map = addBackdrop(panel, art + "map", {0, -6});
-    addBadge(map, words(hunt.HuntName), {0, 130}, "green");
+    addBadge(map, words(hunt.HuntName), {0, 130}, "green").node().parent()->attach<KeptClear>();
     view.ProgressFillerImage = addPicture(map, art + "trail", {-24, -52});
     view.ProgressFillerImage->fill = Picture::Fill::right;
     for (int gift = 0; gift < HuntDay::giftCount; ++gift) view.boxes[size_t(gift)] = addBox(map, gift, *this);

@@ -37,6 +37,7 @@ EventParts raceForFinds(BotRace& race, const RaceLook& look, int (*collected)(),
             .earned = {look.scoreIcon, [&rules] { return SPrefs::GetInt(rules.scoreKey); }},
             .saved = {SavedKey{rules.dataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account),
                       SavedKey{rules.scoreKey, SavedKey::balance}.shown().ending(SavedKey::account)},
+            .isOwing = [&race] { return race.HasDataKey(); },
             .runEndsWith = SavedKey::account};
 }
 
@@ -86,12 +87,12 @@ void RaceStartCheck::showOnButton() {
     if (!panel->look.league) return;
     if (OnLevelScreenRankText) OnLevelScreenRankText->destroy();
     Node& face = *eventUIButton->UnlockedButton;
-    const Vec2 at = EventUIButton::pictureAt + Vec2{-16, 16};
     if (const int rank = place()) {
-        OnLevelScreenRankText = addBadge(face, std::to_string(rank), at, "green").node().parent();
+        OnLevelScreenRankText = addBadge(face, std::to_string(rank), EventUIButton::markAt, "green").node().parent();
         OnLevelScreenRankText->setScale(.76f);
     } else {
-        OnLevelScreenRankText = addLabel(face, "-", style::heading(18), at, {20, 18}).node();  // no badge yet
+        OnLevelScreenRankText =
+            addLabel(face, "-", style::heading(18), EventUIButton::markAt, {20, 18}).node();  // no badge yet
     }
 }
 
