@@ -344,11 +344,13 @@ TEST_P(EveryRestaurant, DISABLED_Pictures) {
         if (frame == 33 * 60) throw Enough{};
     };
     EXPECT_THROW(cook(.5f, look), Enough);
-    Drawing::resize({1024, 768});
-    step(2);
-    Drawing::waitForPictures();
-    Drawing::draw();
-    EXPECT_TRUE(Drawing::save(std::string(std::getenv("PICTURES")) + "/" + name + "_tablet.png"));
+    for (auto& [screen, shape] : {std::pair{"_tablet", ScreenShape{1024, 768}}, {"_wide", {1422, 640}}}) {
+        Drawing::resize(shape);
+        step(2);
+        Drawing::waitForPictures();
+        Drawing::draw();
+        EXPECT_TRUE(Drawing::save(std::string(std::getenv("PICTURES")) + "/" + name + screen + ".png"));
+    }
 }
 
 static std::vector<int> restaurantsWithLessons() {

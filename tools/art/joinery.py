@@ -1,14 +1,15 @@
-"""What is built of a restaurant's counter elsewhere: its front, which high screens show below it, and the shelves and the
-wall of its pantry."""
+"""What is made to match a restaurant's counter: its front, which high screens show below it, the runners at its ends, which
+wide ones show, and the shelves and the wall of its pantry."""
 
 import re
 from statistics import median
 
 from .canvas import Svg
 from .colours import OUT, dim, from_rgb, lit, mix, rgb
+from .materials import LACQUERS
 from .ornaments import ORNAMENTS
 from .preview import render
-from .shapes import R, many
+from .shapes import R, many, rr
 
 WIDE, EDGE, BORDER = 1280, 282, 28  # where the counter's surface ends, and how high the border below it is
 
@@ -42,6 +43,19 @@ def front(counter):
     return s.text()
 
 
+def runner(house):
+    """A cloth across the counter's left end, with the restaurant's ornament. Paler than what is for use."""
+    colour = LACQUERS[house.lacquer]
+    s = Svg(116, 236)
+    cloth = rr([(14, 8), (108, 8), (106, 230), (4, 230)], 9)
+    s.fill(cloth.move(2, 3), OUT, 0.14)
+    s.both(cloth, mix(colour, "#fffaf0", 0.78), mix(colour, "#fffaf0", 0.3), 3)
+    s.line(cloth.grow(-8), mix(colour, "#fffaf0", 0.45), 2)
+    for y in (44, 119, 194):
+        s.fill(ORNAMENTS[house.ornament]().size(2, 1.7, (0, 0)).move(60 - y / 40, y), mix(colour, "#fffaf0", 0.5))
+    return s.text()
+
+
 def shelf(counter):
     """Its surface, seen a little from above, the counter's border along its edge, and its shadow on the wall."""
     colour = plain_colour(counter)
@@ -56,12 +70,12 @@ def shelf(counter):
     return s.text()
 
 
-def wall(counter, ornament):
+def wall(counter, house):
     """Calm paper in the restaurant's colour, on which its ornament is barely seen."""
     colour = dim(mix(plain_colour(counter), "#c4c8cc", 0.25), 0.1)
     s = Svg(WIDE, 640)
     s.fill(R(0, 0, WIDE, 640), s.down(lit(colour, 0.12), colour))
-    shape = ORNAMENTS[ornament]().size(1.3, 1.3, (0, 0))
+    shape = ORNAMENTS[house.ornament]().size(1.3, 1.3, (0, 0))
     places = [(x + y // 64 % 2 * 40, y) for y in range(24, 640, 64) for x in range(0, WIDE + 40, 80)]
     s.fill(many([shape.move(x, y) for x, y in places]), lit(colour, 0.3), 0.35, 0.3)
     s.fill(R(0, 0, WIDE, 640), s.side(OUT, OUT, OUT, OUT, at=(0, 0.2, 0.8, 1), op=(0.22, 0, 0, 0.22)))

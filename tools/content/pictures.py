@@ -27,12 +27,13 @@ def pictures_of(package):
 
 
 def built(pictures, house):
-    """What is made of the counter's picture."""
-    from art.joinery import front, shelf, wall
+    """What matches the counter."""
+    from art.joinery import front, runner, shelf, wall
 
     if not (counter := pictures.get("counter.svg")):
         return {}
-    return {"front.svg": front(counter), "shelf.svg": shelf(counter), "wall.svg": wall(counter, house.ornament)}
+    return {"front.svg": front(counter), "runner.svg": runner(house), "shelf.svg": shelf(counter),
+            "wall.svg": wall(counter, house)}
 
 
 def _find(name, pictures, package):

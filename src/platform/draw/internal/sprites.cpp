@@ -24,7 +24,6 @@ namespace engine {
 static constexpr size_t screensKept = 16;  // so many times the screen's pixels; what is on it is kept in any case
 static constexpr int longUnused = 60;      // frames
 static constexpr int widest = 8192;
-static constexpr float coarse = .7f;  // for a device with little memory: half the pixels
 // Reading a picture back from disk takes a quarter of the time of making it; for a quick one that is no gain.
 static constexpr std::chrono::milliseconds worthKeeping{4};
 
@@ -203,11 +202,13 @@ static void takeDone() {
 
 Vec2 Sprites::naturalSize(std::string_view name) { return find(name)->size; }
 
+// Softer pictures, which take half the memory, where the device has little.
+static float sharpness() { return Device::quality() == 0 ? .7f : 1; }
+
 const Texture* Sprites::get(std::string_view name, Vec2 pixels, bool still) {
     const std::shared_ptr<Sprite>& sprite = find(name);
     if (sprite->size.x == 0) return nullptr;
-    const float detail = Device::quality() == 0 ? coarse : 1;
-    float wanted = detail * std::max(pixels.x, pixels.y * sprite->size.x / sprite->size.y);
+    float wanted = sharpness() * std::max(pixels.x, pixels.y * sprite->size.x / sprite->size.y);
     int width = std::clamp(int(std::ceil(wanted - .01f)), 1, widest);
 
     // The exact one, else the next larger, else the largest.
@@ -225,8 +226,9 @@ const Texture* Sprites::get(std::string_view name, Vec2 pixels, bool still) {
     if (still && there != width)
         request(sprite, width);
     else if (!still && there < width * .75f)
-        request(sprite,
-                std::max(width, int(std::ceil(detail * sprite->size.x * Drawing::shape().pixelsPerUnit() - .01f))));
+        request(
+            sprite,
+            std::max(width, int(std::ceil(sharpness() * sprite->size.x * Drawing::shape().pixelsPerUnit() - .01f))));
     return texture;
 }
 
