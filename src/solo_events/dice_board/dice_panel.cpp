@@ -26,7 +26,7 @@ static const EventDefinition diceBoard{
                {DiceBoard::DiceEventBoardData, SavedKey::record, SavedKey::text, DiceBoard::emptied},
                {DiceBoard::DiceEventPlayerPosition, SavedKey::latest, SavedKey::number, DiceBoard::emptied},
                {DBKeys::StartDateForDiceEvent, SavedKey::latest, SavedKey::moment},
-               {"DiceEventFreshUnlockedKey", SavedKey::seen, SavedKey::flag, DBKeys::StartDateForDiceEvent},
+               {"DiceEventFreshUnlockedKey", SavedKey::seen, SavedKey::flag},
                {runningKey, SavedKey::player}},
      .lasting = {{DBKeys::DiceSpoonCount, SavedKey::balance}, {DiceBoard::spoonsBought, SavedKey::balance}}}};
 
