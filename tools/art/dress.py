@@ -9,10 +9,9 @@ from functools import cached_property
 from shapely.geometry import LineString, Polygon
 from shapely.ops import unary_union
 
-from .canvas import Svg
-from .colours import OUT
+from .colours import OUT, mix
 from .materials import METALS, TIN, ennobled
-from .ornaments import ORNAMENTS
+from .ornaments import silhouette
 from .paths import f, outlines, polys, subpaths
 from .preview import body_of
 from .shapes import E
@@ -161,13 +160,12 @@ def _ornament(svg, house, where):
         x, y = (left + right) / 2, bottom - 8 * k
     else:
         k = max(0.85, min(1.3, (right - left) / 90))
-        y = bottom - 11 * k
-        x = (body.crop((0, int(y), body.width, int(y) + 1)).getbbox() or box)[0] + 8 * k
-    s = Svg(0, 0)
-    shape = ORNAMENTS[house.ornament]().size(k, k, (0, 0)).move(max(x, 14 * k), min(y, body.height - 13 * k))
-    s.line(shape, OUT, 4.4)
-    s.fill(shape, "url(#ornament)")
-    return "".join(s.o)
+        y, row = bottom - 11 * k, int(bottom - 20 * k)
+        x = (body.crop((0, row, body.width, row + 1)).getbbox() or box)[0] + 6 * k
+    place = f"translate({f(max(x, 14 * k))} {f(min(y, body.height - 13 * k))}) scale({f(k, 2)})"
+    path = f'<path d="{silhouette(house.ornament)}"'
+    outline = f'stroke="{OUT}" stroke-width="{f(4.4 / k)}" stroke-linejoin="round"'
+    return f'<g transform="{place}">{path} fill="none" {outline}/>{path} fill="url(#ornament)"/></g>'
 
 
 def dress(svg, step, house, ornament=""):
@@ -187,7 +185,7 @@ def dress(svg, step, house, ornament=""):
     for at, rim in sorted(rims):
         dressed, done = dressed + _repainted(svg[done:at], nobler) + rim, at
     dressed += _repainted(svg[done:], nobler).replace("</svg>", worn + "</svg>")
-    paints = _gradient("metal", metal, 70) + _gradient("ornament", (metal[0], metal[0], metal[1]), 0)
+    paints = _gradient("metal", metal, 70) + _gradient("ornament", (metal[0], mix(*metal[:2], 0.6), metal[1]), 0)
     if "<defs>" not in dressed:
         dressed = dressed.replace(">", "><defs></defs>", 1)
     return dressed.replace("<defs>", "<defs>" + paints, 1)

@@ -7,7 +7,7 @@ from statistics import median
 from .canvas import Svg
 from .colours import OUT, dim, from_rgb, lit, mix, rgb
 from .materials import LACQUERS
-from .ornaments import ORNAMENTS
+from .ornaments import silhouette
 from .preview import render
 from .shapes import R, many, rr
 
@@ -52,7 +52,8 @@ def runner(house):
     s.both(cloth, mix(colour, "#fffaf0", 0.78), mix(colour, "#fffaf0", 0.3), 3)
     s.line(cloth.grow(-8), mix(colour, "#fffaf0", 0.45), 2)
     for y in (44, 119, 194):
-        s.fill(ORNAMENTS[house.ornament]().size(2, 1.7, (0, 0)).move(60 - y / 40, y), mix(colour, "#fffaf0", 0.5))
+        with s.moved(60 - y / 40, y, 2, tall=0.85):
+            s.fill(silhouette(house.ornament), mix(colour, "#fffaf0", 0.5))
     return s.text()
 
 
@@ -75,8 +76,8 @@ def wall(counter, house):
     colour = dim(mix(plain_colour(counter), "#c4c8cc", 0.25), 0.1)
     s = Svg(WIDE, 640)
     s.fill(R(0, 0, WIDE, 640), s.down(lit(colour, 0.12), colour))
-    shape = ORNAMENTS[house.ornament]().size(1.3, 1.3, (0, 0))
-    places = [(x + y // 64 % 2 * 40, y) for y in range(24, 640, 64) for x in range(0, WIDE + 40, 80)]
-    s.fill(many([shape.move(x, y) for x, y in places]), lit(colour, 0.3), 0.35, 0.3)
+    for x, y in ((x + y // 80 % 2 * 60, y) for y in range(20, 640, 80) for x in range(0, WIDE, 120)):
+        with s.moved(x, y, 1.5):
+            s.fill(silhouette(house.ornament), lit(colour, 0.3), 0.35)
     s.fill(R(0, 0, WIDE, 640), s.side(OUT, OUT, OUT, OUT, at=(0, 0.2, 0.8, 1), op=(0.22, 0, 0, 0.22)))
     return s.text()
