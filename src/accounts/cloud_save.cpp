@@ -275,7 +275,6 @@ Routine Controller::keepInStep() {
         if (isAhead()) {
             Task<bool> written = exchange({});
             co_await until([&written] { return written.done(); });
-            if (SaveMerge::hasLeftOut() && !isInLevel()) ReadAllDataFromServer();  // it may be paid by now
         }
         if (isMapOld && isAtRest()) {
             ++builtAlone;

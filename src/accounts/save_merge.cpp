@@ -3,7 +3,7 @@
 #include <climits>
 #include <random>
 
-#include "accounts/saved_keys.h"
+#include "accounts/runs.h"
 #include "core/save/level_keys.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
@@ -23,8 +23,8 @@
 
 // ------------------------------------------------------------------ What the cloud knows
 
-// {"of": whose save in which cloud, "began": its mark, "known": the values, "held": the last write's mark, "sending":
-// {mark: values whose write has no answer yet}, "unpaid": keys that wait for what their event owes}
+// {"of": whose save in which cloud, "began": its mark, "known": the values by their full names, "held": the last
+// write's mark, "sending": {mark: values whose write has no answer yet}}
 static constexpr const char *memoryKey = "KnownInCloud", *marksField = "LastWrites";
 
 static std::string owner() { return Cloud::name() + "/" + SPrefs::GetString(DBKeys::Login_UserID); }
@@ -59,79 +59,40 @@ static void settleBy(Json& memory, const Json& document) {
 
 // Without a memory the greater balance counts, after what was spent offline is taken off the cloud's, and what was
 // bought and is still here comes on top; that tells of claims, too. What a memory doesn't tell of has come since.
-static Json knownBy(const Json& memory, const Json& here, const Json& cloud) {
-    Json known = memory["known"];
+static SavedValues knownBy(const Json& memory, const SavedValues& here, const SavedValues& cloud) {
+    SavedValues known = Runs::named(memory["known"]);
     const bool isFirst = known.empty();
-    if (isFirst) known[SavedKey::claimsKey] = here.value(SavedKey::claimsKey, "");
-    for (const SavedKey& it : SavedKey::all()) {
-        if (it.kind != SavedKey::balance || known.contains(it.key) || !here.contains(it.key)) continue;
-        const int64_t before = here[it.key].get<int64_t>() + SPrefs::GetInt(it.key + DBKeys::OfflinePrefix);
-        if (cloud.contains(it.key))
-            known[it.key] = isFirst ? std::min(std::max<int64_t>(0, before), cloud[it.key].get<int64_t>()) : 0;
+    if (const auto claims = here.find(SavedKey::claimsKey); isFirst && claims != here.end()) known.insert(*claims);
+    for (auto& [name, value] : here) {
+        const SavedKey& row = Runs::rowOf(name);
+        const auto theirs = cloud.find(name);
+        if (theirs == cloud.end()) continue;
+        if (isFirst && row.kind == SavedKey::balance) {
+            const int64_t before = value.get<int64_t>() + SPrefs::GetInt(row.key + DBKeys::OfflinePrefix);
+            known.try_emplace(name, std::min(std::max<int64_t>(0, before), theirs->second.get<int64_t>()));
+        } else if (!isFirst && (row.kind == SavedKey::balance || !row.cycle.empty())) {
+            known.try_emplace(name, row.deleted());
+        }
     }
     return known;
 }
 
 // ------------------------------------------------------------------ The balances' document
 
-Json SaveMerge::AddDataIntoGlobalDataDict() {
-    Json fields = Json::object();
-    for (const SavedKey& it : SavedKey::all())
-        if (Json value = it.saved(); !value.is_null()) fields[it.key] = value;
-    return fields;
-}
-
-// The values of a kind that this game can read.
-static Json readable(const Json& fields) {
-    Json values = Json::object();
-    for (const SavedKey& it : SavedKey::all()) {
-        const auto field = fields.find(it.key);
-        if (field == fields.end()) continue;
-        int number = 0;
-        if (it.isText() ? field->is_string() : it.type == SavedKey::flag && field->is_boolean())
-            values[it.key] = *field;
-        else if (it.deleted().is_number() &&
-                 readNumber(field->is_string() ? field->get<std::string>() : jsonText(*field), number))
-            values[it.key] = number;
-    }
-    return values;
-}
-
 // The values as they are here, and what has been deleted since the cloud last heard.
-static Json present(const Json& memory) {
-    Json here = SaveMerge::AddDataIntoGlobalDataDict();
-    for (const SavedKey& it : SavedKey::all())
-        if (!here.contains(it.key) && memory["known"].contains(it.key)) here[it.key] = it.deleted();
-    return here;
-}
-
-static SavedKey::Keys unpaid(const Json& memory) { return memory.value("unpaid", SavedKey::Keys()); }
-bool SaveMerge::hasLeftOut() { return !unpaid(memory()).empty(); }
-
-// What another device has claimed of such a run may be claimed here, too, and has to count once.
-static void leaveUnpaid(const Json& memory, const Json& here, Json& cloud) {
-    const SavedKey::Keys keys = unpaid(memory);
-    if (keys.empty()) return;
-    for (const std::string& key : keys) cloud.erase(key);
-    auto claims = [](const Json& values) { return SavedKey::claimsIn(values.value(SavedKey::claimsKey, "")); };
-    SavedKey::Claims theirs = claims(cloud);
-    std::erase_if(theirs, [ours = claims(here)](auto& it) { return !ours.contains(it.first); });
-    cloud[SavedKey::claimsKey] = jsonText(theirs);
-}
+static SavedValues present(const Json& memory) { return Runs::here(Runs::named(memory["known"])); }
 
 static bool takeOver(const Json& fields) {
     const std::string purse[] = {DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds, DBKeys::LifeStorage};
-    Json cloud = readable(fields);
+    const SavedValues cloud = Runs::named(fields);
     if (cloud.empty()) return false;
     Json known = memory();
     settleBy(known, fields);
-    const Json here = present(known);
-    known["unpaid"] = SavedKey::unpaid(unpaid(known), known["known"], here, cloud);
-    leaveUnpaid(known, here, cloud);
-    auto with = [&](const Json& ours) { return SavedKey::merged(knownBy(known, ours, cloud), ours, cloud); };
-    const Json both = with(here);
+    const SavedValues values = present(known);
+    auto with = [&](const SavedValues& ours) { return SavedKey::merged(knownBy(known, ours, cloud), ours, cloud); };
+    const Json here = Runs::document(values), both = Runs::document(with(values));
     if (known.contains("sending"))  // what is still on its way may yet hold
-        for (auto& values : known["sending"]) values = with(values);
+        for (auto& sent : known["sending"]) sent = with(Runs::named(sent));
     bool changed = false, isMore = false;
     for (const SavedKey& it : SavedKey::all()) {
         const Json value = both.value(it.key, Json());
@@ -145,7 +106,9 @@ static bool takeOver(const Json& fields) {
         }
         if (it.kind == SavedKey::balance && cloud.contains(it.key)) SPrefs::SetInt(it.key + DBKeys::OfflinePrefix, 0);
     }
-    known["known"].update(cloud);
+    SavedValues agreed = Runs::named(known["known"]);
+    for (auto& [name, value] : cloud) agreed[name] = value;
+    known["known"] = agreed;
     remember(known);
     if (both.value(DBKeys::KeysOfLevels, Json()) != here.value(DBKeys::KeysOfLevels, Json()))
         KeysOfActiveTruck::LoadKeysData();
@@ -153,26 +116,27 @@ static bool takeOver(const Json& fields) {
     return isMore;
 }
 
-void SaveMerge::mergeRecord(const Json& values) {
-    const Json known = memory();
-    Json record = readable(values);
-    for (auto& [key, value] : known["known"].items()) record.erase(key);
-    for (const std::string& key : unpaid(known)) record.erase(key);
-    if (record.empty()) return;
-    const Json both = SavedKey::merged(Json::object(), AddDataIntoGlobalDataDict(), record);
-    for (auto& [key, value] : record.items()) SavedKey::find(key)->save(both.value(key, Json()));
+void SaveMerge::takeIn(const SavedValues& values) {
+    const Json both = Runs::document(SavedKey::merged({}, Runs::here(), values));
+    for (const SavedKey& it : SavedKey::all())
+        if (both.contains(it.key) && both[it.key] != it.saved()) it.save(both[it.key]);
     tookOver();
+}
+
+void SaveMerge::mergeRecord(const Json& values) {
+    SavedValues record = Runs::named(values);
+    const SavedValues known = Runs::named(memory()["known"]);
+    std::erase_if(record,
+                  [&](auto& it) { return known.contains(it.first) || !Runs::tells(values, Runs::rowOf(it.first)); });
+    if (!record.empty()) takeIn(record);
 }
 
 Json SaveMerge::balancesWith(const Json& fields) {
     Json known = memory();
     settleBy(known, fields);
-    const Json cloud = readable(fields), here = present(known);
-    SavedKey::Keys leftOut = unpaid(known);
-    leftOut.merge(SavedKey::unpaid(leftOut, known["known"], here, cloud));
-    known["unpaid"] = leftOut;
     remember(known);
-    const Json both = SavedKey::merged(knownBy(known, here, cloud), here, cloud);
+    const SavedValues cloud = Runs::named(fields), here = present(known);
+    const Json both = Runs::document(SavedKey::merged(knownBy(known, here, cloud), here, cloud));
     Json document = fields;
     for (const SavedKey& it : SavedKey::all())  // an empty text would only undo what another device has yet to send
         if (both.contains(it.key) && (fields.contains(it.key) || both[it.key] != ""))
@@ -218,8 +182,8 @@ static SavedKey::Amounts amounts(DateTime now) {
     for (const SavedKey& it : SavedKey::all())
         if (it.kind == SavedKey::time)
             all[it.key] = std::max(savedTicks(it.key), now.ticks);
-        else
-            all.merge(it.sums(it.saved()));
+        else if (it.kind == SavedKey::balance || !it.sum.empty())
+            all.merge(it.sums(Runs::nameOf(it), it.saved()));
     return all;
 }
 
@@ -255,8 +219,8 @@ void SaveMerge::noteNewPlayer() {
     Json& values = known["known"];
     for (const SavedKey& it : SavedKey::all()) {
         if (it.kind != SavedKey::balance && it.kind != SavedKey::lives) continue;
-        values[it.key] = SPrefs::GetInt(it.key) + SPrefs::GetInt(it.key + DBKeys::OfflinePrefix);  // less what was won
-        if (!it.run.empty()) values[it.run] = SavedKey::find(it.run)->deleted();  // all of a run is won after this
+        if (it.cycle.empty())  // less what was won; all of a run is won after this
+            values[it.key] = SPrefs::GetInt(it.key) + SPrefs::GetInt(it.key + DBKeys::OfflinePrefix);
     }
     remember(known);
 }
@@ -267,7 +231,7 @@ void SaveMerge::mendAmounts() {
         const bool isAmount = it.kind == SavedKey::balance || it.kind == SavedKey::lives || it.kind == SavedKey::most;
         if (it.type != SavedKey::number || !isAmount || !SPrefs::HasKey(it.key)) continue;
         if (SPrefs::GetInt(it.key, INT_MIN) >= it.least()) continue;
-        const Json last = it.run.empty() ? known.value(it.key, Json()) : Json();
+        const Json last = it.cycle.empty() ? known.value(it.key, Json()) : Json();
         SPrefs::SetInt(it.key, last.is_number_integer() ? std::max(it.least(), last.get<int>()) : it.least());
     }
 }
@@ -275,9 +239,9 @@ void SaveMerge::mendAmounts() {
 bool SaveMerge::isNews() {
     static int agreed = -1;  // the saved values' version when there was none
     if (agreed == Preferences::version()) return false;
-    const Json known = memory(), here = present(known);
-    const bool isNews = std::ranges::any_of(
-        here.items(), [&](const auto& it) { return it.value() != known["known"].value(it.key(), Json()); });
+    const Json known = memory();
+    const SavedValues agreedOn = Runs::named(known["known"]), here = present(known);
+    const bool isNews = !std::includes(agreedOn.begin(), agreedOn.end(), here.begin(), here.end());
     if (!isNews) agreed = Preferences::version();
     return isNews;
 }
@@ -371,7 +335,7 @@ void SaveMerge::putAside(const std::string& login) {
         texts.update(restaurantFields(restaurant));
     for (const char* key : {memoryKey, "CloudPayments", "OwedRewards"})
         if (SPrefs::HasKey(key)) texts[key] = SPrefs::GetString(key);
-    all[login] = {{"values", AddDataIntoGlobalDataDict()}, {"texts", texts}};
+    all[login] = {{"values", Runs::here()}, {"texts", texts}};
     SPrefs::SetString(asideKey, jsonText(all));
 }
 
@@ -380,7 +344,7 @@ bool SaveMerge::isAside(const std::string& login) { return jsonOrNull(SPrefs::Ge
 void SaveMerge::takeUp(const std::string& login) {
     Json all = jsonOrNull(SPrefs::GetString(asideKey));
     if (!all.contains(login)) return;
-    const Json values = readable(all[login]["values"]);
+    const Json values = Runs::document(Runs::named(all[login]["values"]));
     for (const SavedKey& it : SavedKey::all())
         if (values.contains(it.key)) it.save(values[it.key]);
     for (auto& [key, text] : all[login]["texts"].items()) SPrefs::SetString(key, text.get<std::string>());

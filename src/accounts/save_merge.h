@@ -3,21 +3,21 @@
 #pragma once
 #include <string>
 
+#include "accounts/saved_keys.h"
 #include "core/engine.h"
 #include "platform/json_fwd.h"
 
 struct SaveMerge {
     static inline Signal<> tookOver;  // the save has other values now: who keeps copies reads them again
 
-    static engine::Json AddDataIntoGlobalDataDict();  // the values as they are here
     static engine::Json restaurantFields(int restaurant);
 
     // From any save document into the save; a damaged field is skipped. Tells whether more than the purse has changed.
     static bool merge(const engine::Json& fields);
-    static bool hasLeftOut();  // the next runs of events that still owe something here
 
     // What older games kept only in the player's record; a value that the cloud's save has goes first.
     static void mergeRecord(const engine::Json& values);
+    static void takeIn(const SavedValues& values);
 
     // The whole documents as both sides make them, to be written. Nothing changes here.
     static engine::Json balancesWith(const engine::Json& cloud);

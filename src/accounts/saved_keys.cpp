@@ -2,10 +2,10 @@
 
 #include <climits>
 
+#include "accounts/runs.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "core/time/date_time.h"
-#include "core/time/event_schedule.h"
+#include "core/time/calendar.h"
 #include "core/time/named_timers.h"
 #include "platform/json.h"
 #include "shell/rewards/claim.h"
@@ -33,15 +33,21 @@ void SavedKey::save(const Json& value) const {
 
 Json SavedKey::deleted() const { return isText() ? Json("") : type == flag ? Json(false) : Json(0); }
 
-bool SavedKey::isOfDays() const { return kind == days || tellsDay() || (!run.empty() && find(run)->isOfDays()); }
+Json SavedKey::readable(const Json& value) const {
+    int read = 0;
+    if (isText() ? value.is_string() : type == flag && value.is_boolean()) return value;
+    if (!deleted().is_number() || value.is_null()) return {};
+    return readNumber(value.is_string() ? value.get<std::string>() : jsonText(value), read) ? Json(read) : Json();
+}
 
 // ------------------------------------------------------------------ Merging
 
 namespace {
 
-Json at(const Json& values, const std::string& key) {
-    auto found = values.find(key);
-    return found == values.end() ? Json() : *found;
+const Json& at(const SavedValues& values, std::string_view name) {
+    static const Json none;
+    auto found = values.find(name);
+    return found == values.end() ? none : found->second;
 }
 
 Json recordOf(const Json& text) {
@@ -66,48 +72,6 @@ int64_t orderOf(const Json& value) {
     try {
         return DateTime::parse(text).ticks;
     } catch (const std::invalid_argument&) { return std::atoll(text.c_str()); }
-}
-
-// Devices begin a run at moments of their own. The calendar knows that it is the same one.
-int64_t momentOf(const SavedKey& row, const Json& value) {
-    return row.endOf && value.is_string() ? row.endOf(value) : orderOf(value);
-}
-int64_t runOf(const SavedKey& row, const Json& value) {
-    const int64_t moment = momentOf(row, value);
-    return row.event.empty() ? moment : EventSchedule::endOfRun(row.event, DateTime{moment}).ticks;
-}
-
-// One that was deleted comes after the one that was known.
-int64_t runIn(const SavedKey& row, const Json& known, const Json& values) {
-    const Json value = at(values, row.key), before = at(known, row.key);
-    return value == "" && !before.is_null() && before != "" ? runOf(row, before) + 1 : runOf(row, value);
-}
-
-// Whether the run that `key` names is newer in `a` (above 0) or in `b`: the one that is no longer what was known, else
-// the later one.
-int64_t newer(const std::string& key, const Json& known, const Json& a, const Json& b) {
-    if (key.empty()) return 0;
-    const SavedKey& row = *SavedKey::find(key);
-    if (const int64_t outer = newer(row.run, known, a, b)) return outer;
-    if (!row.event.empty() && at(b, key).is_null()) return 0;  // an older game didn't send it
-    const int64_t inA = runIn(row, known, a), inB = runIn(row, known, b);
-    if (inA == inB || at(known, key).is_null() || newer(row.run, known, known, a)) return inA - inB;
-    const int64_t before = runOf(row, at(known, key));
-    return inB == before ? 1 : inA == before ? -1 : inA - inB;
-}
-
-// Others belong to its run.
-bool leads(const SavedKey& row) {
-    static const auto runs = [] {
-        std::set<std::string> keys;
-        for (const SavedKey& it : SavedKey::all()) keys.insert(it.run);
-        return keys;
-    }();
-    return row.kind != SavedKey::most && runs.contains(row.key);
-}
-
-std::string eventOf(const SavedKey& row) {
-    return row.event.empty() && !row.run.empty() ? eventOf(*SavedKey::find(row.run)) : row.event;
 }
 
 int both(int64_t sum) { return int(std::clamp<int64_t>(sum, 0, INT_MAX)); }
@@ -151,27 +115,6 @@ Json unitedRecord(const Json& known, const Json& here, const Json& cloud) {
 using Amounts = SavedKey::Amounts;
 using Claims = SavedKey::Claims;
 
-// A text that stays the same stays as it is written. Of two beginnings of one run the first stands: the other device
-// would have found it. What adds up has no beginning.
-Json mergedRecord(const SavedKey& row, const Json& known, const Json& here, const Json& cloud, Amounts& twice) {
-    if (cloud == known || (here == cloud && row.sum.empty())) return here;
-    if (here == known) return cloud;
-    const Json before = recordOf(known), ours = recordOf(here), theirs = recordOf(cloud);
-    if (ours.is_null()) return before.empty() || orderOf(cloud) > orderOf(known) ? cloud : here;
-    if (theirs.is_null()) return before.empty() || orderOf(here) > orderOf(known) ? here : cloud;
-    if (const int64_t later = row.sum.empty() ? momentOf(row, here) - momentOf(row, cloud) : 0)
-        return (later > 0) == (runOf(row, here) != runOf(row, cloud)) ? here : cloud;
-    Json all = unitedRecord(before, ours, theirs);
-    Amounts base = row.sums(known), theirSums = row.sums(cloud);
-    for (auto& [place, sum] : row.sums(here))
-        if (theirSums.contains(place))
-            all[place.substr(row.key.size() + 1)] = mergedNumber(
-                SavedKey::balance, before.is_null() ? Json() : Json(base[place] + twice[place]), sum, theirSums[place]);
-    return jsonText(all);
-}
-
-// ------------------------------------------------------------------ Claims
-
 // What two devices have both had: of different amounts the lesser.
 int64_t common(int64_t here, int64_t cloud) {
     return here > 0 ? std::clamp<int64_t>(cloud, 0, here) : std::clamp<int64_t>(cloud, here, 0);
@@ -188,8 +131,8 @@ Json mergedClaims(const Json& here, const Json& cloud) {
     return jsonText(all);
 }
 
-Claims claimedSince(const Json& known, const Json& values) {
-    auto claims = [](const Json& of) { return SavedKey::claimsIn(at(of, SavedKey::claimsKey)); };
+Claims claimedSince(const SavedValues& known, const SavedValues& values) {
+    auto claims = [](const SavedValues& of) { return SavedKey::claimsIn(at(of, SavedKey::claimsKey)); };
     Claims before = claims(known), since = claims(values);
     std::erase_if(since, [&](const auto& it) { return it.second == before[it.first]; });
     for (auto& [name, amounts] : since) {
@@ -201,7 +144,7 @@ Claims claimedSince(const Json& known, const Json& values) {
 
 // By both sides, since they last agreed. Each of the others' claims can be the same as one here. Where a gift was drawn
 // anew, and has nothing in common with theirs, theirs stays.
-Amounts paidTwice(const Json& known, const Json& here, const Json& cloud) {
+Amounts paidTwice(const SavedValues& known, const SavedValues& here, const SavedValues& cloud) {
     Amounts sums;
     Claims theirs = claimedSince(known, cloud);
     for (auto& [name, amounts] : claimedSince(known, here)) {
@@ -217,76 +160,96 @@ Amounts paidTwice(const Json& known, const Json& here, const Json& cloud) {
     return sums;
 }
 
-// Of a countdown that both sides have prolonged: what each has added follows the other's, from when the last one did.
-Json mergedTime(const std::string& key, const Json& known, const Json& here, const Json& cloud, Amounts& twice) {
-    const Json ours = at(here, key), theirs = at(cloud, key), before = at(known, key);
-    if (theirs.is_null() || theirs == before || theirs == ours) return ours;
-    if (ours.is_null() || ours == before) return theirs;
-    const Json& later = orderOf(ours) > orderOf(theirs) ? ours : theirs;
-    const std::string start = key + GlobalTimerScript::_StartTime;
-    const int64_t since = std::max(orderOf(at(here, start)), orderOf(at(cloud, start)));
-    auto left = [since](const Json& end) { return std::max<int64_t>(0, orderOf(end) - since); };
-    const int64_t end = since + left(ours) + left(theirs) - left(before) - twice[key];
-    return since > 0 && end > orderOf(later) ? Json(DateTime{end}.text()) : later;
-}
+struct Merge {
+    const SavedValues &known, &here, &cloud;
+    Amounts twice = paidTwice(known, here, cloud);
 
-// What is absent in the cloud was dropped by an older game, or never sent.
-Json mergedValue(const SavedKey& row, const Json& known, const Json& here, const Json& cloud, Amounts& twice) {
-    const SavedKey::Kind kind = row.kind;
-    if (cloud.is_null()) return here;
-    if (here.is_null()) return cloud;
-    if (kind == SavedKey::list) return joined(here, cloud);
-    if (kind == SavedKey::claims) return mergedClaims(here, cloud);
-    if (kind == SavedKey::record || kind == SavedKey::further) return mergedRecord(row, known, here, cloud, twice);
-    if (here.is_boolean() && kind == SavedKey::most) return here == true ? here : cloud;
-    if (kind != SavedKey::latest && kind != SavedKey::seen) return mergedNumber(kind, known, here, cloud);
-    if (here == known || (known.is_null() && kind == SavedKey::latest && here.is_number())) return cloud;
-    return cloud == known || orderOf(here) > orderOf(cloud) ? here : cloud;
-}
-
-// Above 0: this device is further than the cloud.
-int lead(const Json& here, const Json& cloud) {
-    for (const char* key : {DBKeys::LastTruckUnlocked, DBKeys::BoxKeyCounter, DBKeys::LastHighestLevelUnlocked})
-        if (!at(cloud, key).is_null() && at(cloud, key) != at(here, key))
-            return at(cloud, key) > at(here, key) ? -1 : 1;
-    return 0;
-}
-
-// The side that has seen the later day counts. A run of days that goes back to the other side's, or to the day after,
-// began when that one did.
-void joinDays(Json& result, const Json& known, const Json& here, const Json& cloud) {
-    const char* dayKey = DBKeys::DailyRewardCurrentDateKey;
-    constexpr int64_t day = TimeSpan::days(1).ticks;
-    const int64_t today = orderOf(at(here, dayKey)) / day, cloudToday = orderOf(at(cloud, dayKey)) / day;
-    const bool isNews = std::ranges::any_of(SavedKey::all(), [&](const SavedKey& it) {
-        return it.kind == SavedKey::days && at(cloud, it.key) != at(known, it.key);
-    });
-    if (cloudToday == 0 || !isNews) return;
-    const bool cloudIsLater = cloudToday > today;
-    const Json &later = cloudIsLater ? cloud : here, &other = cloudIsLater ? here : cloud;
-    const int64_t last = std::max(today, cloudToday), otherLast = std::min(today, cloudToday);
-    for (const SavedKey& it : SavedKey::all())
-        if (it.kind == SavedKey::days && !at(later, it.key).is_null()) result[it.key] = at(later, it.key);
-    for (const char* key : {DBKeys::DailyRewardIndexKey, DBKeys::MaxContiniousDayPlayed}) {
-        const int64_t run = orderOf(at(later, key)), began = otherLast - orderOf(at(other, key));
-        if (otherLast > 0 && last - run <= otherLast + 1) result[key] = std::max(run, last - began);
+    // Above 0: this device is further than the cloud.
+    int lead() const {
+        for (const char* key : {DBKeys::LastTruckUnlocked, DBKeys::BoxKeyCounter, DBKeys::LastHighestLevelUnlocked})
+            if (!at(cloud, key).is_null() && at(cloud, key) != at(here, key))
+                return at(cloud, key) > at(here, key) ? -1 : 1;
+        return 0;
     }
-    if (int64_t index = orderOf(result[DBKeys::DailyRewardIndexKey]); index >= 100)
-        result[DBKeys::DailyRewardIndexKey] = index % 100;
-    if (today == cloudToday && at(other, DBKeys::DailyRewardClaimedKey) == 0) {
-        result[DBKeys::DailyRewardClaimedKey] = 0;
-        result[DBKeys::DailyRewardClaimedDay] = at(other, DBKeys::DailyRewardClaimedDay);
+
+    // A text that stays the same stays as it is written. What adds up has no beginning.
+    Json record(const std::string& name, const SavedKey& row, const Json& known, const Json& here, const Json& cloud) {
+        if (cloud == known || (here == cloud && row.sum.empty())) return here;
+        if (here == known) return cloud;
+        const Json before = recordOf(known), ours = recordOf(here), theirs = recordOf(cloud);
+        if (ours.is_null()) return before.empty() || orderOf(cloud) > orderOf(known) ? cloud : here;
+        if (theirs.is_null()) return before.empty() || orderOf(here) > orderOf(known) ? here : cloud;
+        auto beginning = [&row](const Json& text) { return row.endOf ? row.endOf(text) : orderOf(text); };
+        if (const int64_t later = row.sum.empty() ? beginning(here) - beginning(cloud) : 0)
+            return (later > 0) == row.cycle.empty() ? here : cloud;
+        Json all = unitedRecord(before, ours, theirs);
+        Amounts base = row.sums(name, known), theirSums = row.sums(name, cloud);
+        for (auto& [place, sum] : row.sums(name, here))
+            if (theirSums.contains(place))
+                all[place.substr(name.size() + 1)] =
+                    mergedNumber(SavedKey::balance, known.is_null() ? Json() : Json(base[place] + twice[place]), sum,
+                                 theirSums[place]);
+        return jsonText(all);
     }
-}
+
+    // Of a countdown that both sides have prolonged: what each has added follows the other's, from when the last one
+    // did.
+    Json time(const std::string& key, const Json& known, const Json& ours, const Json& theirs) {
+        if (theirs == known || theirs == ours) return ours;
+        if (ours == known) return theirs;
+        const Json& later = orderOf(ours) > orderOf(theirs) ? ours : theirs;
+        const std::string start = key + GlobalTimerScript::_StartTime;
+        const int64_t since = std::max(orderOf(at(here, start)), orderOf(at(cloud, start)));
+        auto left = [since](const Json& end) { return std::max<int64_t>(0, orderOf(end) - since); };
+        const int64_t end = since + left(ours) + left(theirs) - left(known) - twice[key];
+        return since > 0 && end > orderOf(later) ? Json(DateTime{end}.text()) : later;
+    }
+
+    // What is absent in the cloud was dropped by an older game, or never sent.
+    Json value(const std::string& name) {
+        const SavedKey& row = Runs::rowOf(name);
+        const Json &ours = at(here, name), &theirs = at(cloud, name), &base = at(known, name);
+        const SavedKey::Kind kind = row.kind;
+        if (theirs.is_null()) return ours;
+        if (!row.goesWith.empty()) {
+            const std::string game = Runs::beside(name, row.goesWith);
+            if (orderOf(at(here, game)) != orderOf(at(cloud, game)))
+                return value(game) == at(here, game) ? ours : theirs;
+        }
+        if (ours.is_null()) return theirs;
+        if (const int further = kind == SavedKey::further ? lead() : 0) return further > 0 ? ours : theirs;
+        if (kind == SavedKey::time) return time(name, base, ours, theirs);
+        if (kind == SavedKey::list) return joined(ours, theirs);
+        if (kind == SavedKey::claims) return mergedClaims(ours, theirs);
+        if (kind == SavedKey::record || kind == SavedKey::further) return record(name, row, base, ours, theirs);
+        if (ours.is_boolean() && kind == SavedKey::most) return ours == true ? ours : theirs;
+        if (kind == SavedKey::balance && !base.is_null())
+            return mergedNumber(kind, base.get<int64_t>() + twice[name], ours, theirs);
+        if (kind != SavedKey::latest && kind != SavedKey::seen) return mergedNumber(kind, base, ours, theirs);
+        if (ours == base || (base.is_null() && kind == SavedKey::latest && ours.is_number())) return theirs;
+        return theirs == base || orderOf(ours) > orderOf(theirs) ? ours : theirs;
+    }
+};
 
 }  // namespace
 
-Amounts SavedKey::sums(const Json& value) const {
-    if (kind == balance) return {{key, orderOf(value)}};
+int64_t SavedKey::momentIn(const Json& value) const {
+    int64_t ticks = orderOf(value);
+    const int year = int(ticks / 10000), month = int(ticks / 100 % 100), day = int(ticks % 100);
+    if (type == date)
+        ticks = year <= 9999 && month >= 1 && month <= 12 && day >= 1 && day <= daysInMonth(year, month)
+                    ? DateTime::of(year, month, day).ticks
+                    : 0;
+    static const int64_t first = DateTime::of(2000, 1, 1).ticks, last = DateTime::of(9999, 12, 31).ticks;
+    return ticks > first && ticks < last ? ticks - (type == end) : 0;
+}
+
+Amounts SavedKey::sums(const std::string& name, const Json& value) const {
+    if (kind == balance) return {{name, orderOf(value)}};
     Amounts entries;
     const Json record = sum.empty() ? Json() : recordOf(value);
-    for (auto& [name, number] : record.items())
-        if (number.is_number() && (sum == name || sum == everyEntry)) entries[key + "/" + name] = number;
+    for (auto& [entry, number] : record.items())
+        if (number.is_number() && (sum == entry || sum == everyEntry)) entries[name + "/" + entry] = number;
     return entries;
 }
 
@@ -296,42 +259,10 @@ Claims SavedKey::claimsIn(const Json& text) {
     } catch (const Json::exception&) { return {}; }  // a damaged one counts as none
 }
 
-Json SavedKey::merged(const Json& known, const Json& here, const Json& cloud) {
-    Json result = Json::object();
-    auto twice = paidTwice(known, here, cloud);
-    for (const SavedKey& it : all()) {
-        Json ours = at(here, it.key), theirs = at(cloud, it.key), base = at(known, it.key), value;
-        const int64_t side = theirs.is_null()     ? 1
-                             : it.kind == further ? lead(here, cloud)
-                                                  : newer(leads(it) ? it.key : it.run, known, here, cloud);
-        if (it.kind == days)
-            value = ours;
-        else if (it.kind == time)
-            value = mergedTime(it.key, known, here, cloud, twice);
-        else if (side != 0)
-            value = side > 0 ? ours : theirs;
-        else {
-            const bool isNewRun = !at(known, it.run).is_null() && newer(it.run, known, known, here) != 0;
-            if (!base.is_null() && isNewRun) base = it.type == number ? Json(0) : it.kind == record ? "{}" : Json();
-            if (it.kind == balance && !base.is_null()) base = base.get<int64_t>() + twice[it.key];
-            value = mergedValue(it, base, ours, theirs, twice);
-        }
-        if (!value.is_null()) result[it.key] = value;
-    }
-    joinDays(result, known, here, cloud);
-    return result;
-}
-
-SavedKey::Keys SavedKey::unpaid(const Keys& before, const Json& known, const Json& here, const Json& cloud) {
-    Keys unheard, left, keys;  // the first two are events. What only tells a day, or how rivals do, owes nothing
-    for (const SavedKey& it : all()) {
-        const Json ours = at(here, it.key), theirs = at(cloud, it.key);
-        const bool isWon = it.kind != seen && !it.tellsDay() && !ours.is_null() && ours != it.deleted();
-        if (isWon && (ours != at(known, it.key) || before.contains(it.key))) unheard.insert(eventOf(it));
-        const bool tellsRun = !it.event.empty() && (leads(it) || it.kind == record);
-        if (tellsRun && orderOf(ours) > 0 && runOf(it, theirs) > runOf(it, ours)) left.insert(it.event);
-    }
-    for (const SavedKey& it : all())
-        if (const std::string event = eventOf(it); left.contains(event) && unheard.contains(event)) keys.insert(it.key);
-    return keys;
+SavedValues SavedKey::merged(const SavedValues& known, const SavedValues& here, const SavedValues& cloud) {
+    SavedValues all = here;
+    Merge merge{known, here, cloud};
+    for (auto& [name, value] : cloud)
+        if (Json both = merge.value(name); !both.is_null()) all[name] = std::move(both);
+    return all;
 }

@@ -7,11 +7,13 @@
 #pragma once
 #include <functional>
 #include <map>
-#include <set>
 #include <string>
 #include <vector>
 
 #include "platform/json_fwd.h"
+
+// By full names, which tell the run, too: "GameTotalCoins", "DishHarvest/739682/HarvestCurrentProgress".
+using SavedValues = std::map<std::string, engine::Json, std::less<>>;
 
 struct SavedKey {
     enum Kind {
@@ -25,14 +27,13 @@ struct SavedKey {
         lives,    // the same, but what time gives back on both counts once
         time,     // the end of a countdown: what both sides have added to it counts
         list,     // "a$b": all that either side has
-        record,   // JSON: each of its entries by itself, and of two that began at different times the newer one
+        record,   // JSON: each of its entries by itself. Of two that began at different times the newer one, but in a
+                  // run the older: the other device would have found it
         further,  // of the side whose progress is further; of two that are as far, as a record
         claims,   // JSON: the names of what has been claimed lately, each with what that has changed, and when
-        days,     // of the daily calendar, whose runs are joined
     };
-    // A moment (a text) and a date (20260302) go back with a clock that was wrong (past_days.cpp), and so do the values
-    // of their run. What was bought, won or built, and who was here, stays: that is a text, whatever day it names.
-    enum Type { number, text, flag, moment, date };
+    // A date is 20260302. An end is the first moment after its run. All others that name a moment lie within theirs.
+    enum Type { number, text, flag, moment, date, end };
     // When a value that differs goes into the player's record.
     enum class Shown {
         never,
@@ -50,14 +51,14 @@ struct SavedKey {
     std::string key;
     Kind kind = latest;
     Type type = number;
-    // The key that names its season, week or day, or counts its rounds: a newer one replaces an older as a whole.
-    std::string run{};
+    // The key that tells its game, round or countdown: both are taken from the same side.
+    std::string goesWith{};
     bool always = false;  // sent also while it is absent here, by older games, too
     std::string sum{};    // the entry of a record to which both sides add, or `everyEntry`
     std::string field{};  // in the player's record
     Shown inRecord = Shown::never;
     EndsWith endsWith = nothing;
-    std::string event{};  // whose calendar tells to which run a moment belongs; else it begins one of its own
+    std::string cycle{};  // an event, or a day's gift: begins afresh with each of its runs (runs.h)
     int64_t (*endOf)(const std::string& record) = nullptr;  // of two that were bought the one that lasts longer stays
 
     SavedKey adding(std::string entry) &&;
@@ -71,35 +72,33 @@ struct SavedKey {
 
     static const std::vector<SavedKey>& rows();
     static const std::vector<SavedKey>& all();  // that the cloud keeps
-    static const SavedKey* find(const std::string& key);
+    static const SavedKey* find(std::string_view key);
     static bool hasRow(std::string key);
     static std::vector<std::string> ofDevice();
 
-    bool isText() const { return type == text || type == moment; }
-    bool tellsDay() const { return type == moment || type == date; }
-    bool isOfDays() const;       // or of a run that is
+    // The first one tells the run.
+    static std::vector<SavedKey> inCycle(const std::string& cycle, std::vector<SavedKey> values);
+
+    bool isText() const { return type == text || type == moment || type == end; }
+    bool tellsDay() const { return type == moment || type == date || type == end; }
     engine::Json saved() const;  // null: none
     int least() const;           // of a number
     void save(const engine::Json& value) const;
+    engine::Json readable(const engine::Json& value) const;  // null for another type's
+    int64_t momentIn(const engine::Json& value) const;       // ticks; 0: none
     // What stands in the cloud for a value that has been deleted. One that is absent there says nothing: older games
     // drop what they don't know.
     engine::Json deleted() const;
 
     using Amounts = std::map<std::string, int64_t>;  // by the places of all numbers to which devices add
-    Amounts sums(const engine::Json& value) const;
+    Amounts sums(const std::string& name, const engine::Json& value) const;
     using Claims = std::map<std::string, Amounts>;  // by their names
     static Claims claimsIn(const engine::Json& text);
 
     // What this device and the cloud make together. `known` is what the cloud last knew of this device; where it says
     // nothing, the greater balance counts, less what is pending, the later moment, and the cloud's number. What both
     // have claimed since then is paid once.
-    static engine::Json merged(const engine::Json& known, const engine::Json& here, const engine::Json& cloud);
-
-    // The keys of events whose last run still has something here of which the cloud hasn't heard, though another device
-    // has begun the next one. They stay until the event has paid what it owes and begins that one here, too.
-    using Keys = std::set<std::string>;
-    static Keys unpaid(const Keys& before, const engine::Json& known, const engine::Json& here,
-                       const engine::Json& cloud);
+    static SavedValues merged(const SavedValues& known, const SavedValues& here, const SavedValues& cloud);
 };
 
 // While the program starts.

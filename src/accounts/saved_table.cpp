@@ -1,5 +1,5 @@
 // The rows of the saved values that no single feature owns, or that belong to a storey below this one.
-#include "accounts/saved_keys.h"
+#include "accounts/runs.h"
 #include "core/enum_names.h"
 #include "core/save/save_keys.h"
 #include "core/time/named_timers.h"
@@ -30,8 +30,7 @@ static constexpr const char* ofPlayer[] = {
     // The time that is played on this device
     "MinPlayTimeKey", "MaxPlayTimeKey", "LastPlayTimeKey",
     // Clocks, offers and advertisements
-    "GameFailedCounterSpecailOffer", "FullScreenAdsCounter", "LastSeenDay", "LastSureDay", "DaysPutAside",
-    "LastClickNotificationId",
+    "GameFailedCounterSpecailOffer", "FullScreenAdsCounter", "LastClickNotificationId",
     // What has opened by itself, and what is new on this day
     "LastAutoOpenDay", "LastAutoOpenDay_Candy", "LastAutoOpenDay_DailyReward", "LastAutoOpenDay_DailyTask",
     "LastAutoOpenDay_Spinner", "ComeBackTutorialShownAtTime",
@@ -81,9 +80,6 @@ static std::vector<SavedKey> general() {
 
         // A day's gifts
         {DBKeys::FirstTimeFreeSpin},
-        {DBKeys::MaxContiniousDayPlayed, days},
-        {DBKeys::DailyRewardIndexKey, days},
-        {DBKeys::DailyRewardClaimedKey, days},
         {DBKeys::DailyRewardStreak},
     };
     for (SavedKey& it : table) it.always = true;
@@ -91,9 +87,6 @@ static std::vector<SavedKey> general() {
     const std::vector<SavedKey> sentOnceSaved = {
         {"LifeTimer", latest, moment},
         {DBKeys::AutoServeBoosterStorage, balance},
-        {DBKeys::DailyRewardClaimedDay, days, text},
-        {DBKeys::DailyRewardCurrentDateKey, days, text},
-        {DBKeys::DailyRewardNextDateKey, days, text},
         {DBKeys::DailyFirst6DaySaved, most},
 
         // Once for each account
@@ -112,6 +105,7 @@ static std::vector<SavedKey> general() {
         {DBKeys::StreakCount},
         {DBKeys::MaxStreakCount, most},
         {SavedKey::claimsKey, claims, text},
+        {Runs::drawersKey, latest, text},
         SavedKey{DBKeys::Country, device, text}.shown(ifFilled),
     };
     std::ranges::copy(sentOnceSaved, std::back_inserter(table));
@@ -159,9 +153,19 @@ const std::vector<SavedKey>& SavedKey::all() {
     return kept;
 }
 
-const SavedKey* SavedKey::find(const std::string& key) {
-    auto found = std::ranges::find(rows(), key, &SavedKey::key);
-    return found == rows().end() ? nullptr : &*found;
+const SavedKey* SavedKey::find(std::string_view key) {
+    static const auto byKey = [] {
+        std::map<std::string_view, const SavedKey*> found;
+        for (const SavedKey& it : rows()) found.try_emplace(it.key, &it);
+        return found;
+    }();
+    const auto found = byKey.find(key);
+    return found == byKey.end() ? nullptr : found->second;
+}
+
+std::vector<SavedKey> SavedKey::inCycle(const std::string& cycle, std::vector<SavedKey> values) {
+    for (SavedKey& it : values) it.cycle = cycle;
+    return values;
 }
 
 std::vector<std::string> SavedKey::ofDevice() {

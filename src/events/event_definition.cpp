@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "accounts/prompts.h"
+#include "accounts/runs.h"
 #include "events/running_events.h"
 #include "team_cloud/users/reconciliation.h"
 
@@ -13,21 +14,21 @@ static std::vector<EventParts>& definitions() {
 
 // What a calendar resets is no change that a player has made: by its run a value is known to be another's.
 static std::vector<SavedKey> ofRuns(const EventParts& event) {
-    std::vector<SavedKey> values = event.saved;
-    if (!values.empty() && !values.front().isText() && !values.front().tellsDay())
+    if (event.saved.empty()) return {};
+    const SavedKey& first = event.saved.front();
+    if (!first.isText() && !first.tellsDay())
         throw std::logic_error(event.name + ": the first of its saved values tells no run");
-    for (SavedKey& it : values) {
-        const bool isShared = it.kind != SavedKey::device && it.kind != SavedKey::player && it.kind != SavedKey::seen;
-        const bool needsRun = isShared && it.run.empty() && !it.tellsDay();
-        if (needsRun && &it != &values.front()) it.run = values.front().key;
-        if (event.runsByCalendar && it.type == SavedKey::moment) it.event = event.name;
-    }
+    if (event.runsByCalendar) return SavedKey::inCycle(event.name, event.saved);
+    std::vector<SavedKey> values = event.saved;
+    for (SavedKey& it : values)
+        if (it.goesWith.empty() && !it.tellsDay() && it.key != first.key) it.goesWith = first.key;
     return values;
 }
 
 EventDefinition::EventDefinition(EventParts parts) {
     SavedKeys(ofRuns(parts));
     SavedKeys(parts.lasting);
+    if (parts.isOwing) Runs::letWait(parts.name, parts.isOwing);
     const std::string greeted = parts.name + EventSchedule::_IsOpenOnce, on = greeted + EventSchedule::_StartDate;
     SavedKeys({{on, SavedKey::seen, SavedKey::moment},
                {greeted, SavedKey::seen, SavedKey::flag, on},

@@ -86,11 +86,10 @@ struct EventParts {
     std::function<int(RewardType)> freeBooster{};     // the seconds for which it is given away; 0 for none
 
     // --- In the save: what the player's next device gets, and what ends with the account or the team
-    // Of a run. The first value tells which: by a moment within it, or by its end. All others that are shared belong to
-    // it, unless they name another, or tell a day themselves.
-    std::vector<SavedKey> saved{};
-    std::vector<SavedKey> lasting{};                     // whatever run it is
-    bool runsByCalendar = true;                          // else each moment in the save begins a run of its own
+    std::vector<SavedKey> saved{};    // of a run (accounts/runs.h). The first value tells which
+    std::vector<SavedKey> lasting{};  // whatever run it is
+    bool runsByCalendar = true;       // else a game of its own begins whenever the first value says so
+    std::function<bool()> isOwing{};  // the player has to come for a prize: the next run waits
     SavedKey::EndsWith runEndsWith = SavedKey::nothing;  // EventSchedule's records of its run
 };
 

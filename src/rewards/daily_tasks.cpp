@@ -1,10 +1,13 @@
 #include "rewards/daily_tasks.h"
 
-#include "accounts/saved_keys.h"
+#include <ranges>
+
+#include "accounts/runs.h"
 #include "core/enum_names.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/state/item_table.h"
 #include "core/state/journey.h"
 #include "core/state/progress.h"
 #include "core/state/reward_lists.h"
@@ -14,7 +17,7 @@
 #include "rewards/parts/reward_day.h"
 #include "shop/ads_provider.h"
 
-static constexpr const char* dayKey = "DayStringForDailyTask";
+static constexpr const char *cycle = "DailyTasks", *dayKey = "DayStringForDailyTask";
 static constexpr const char* counterKeys[] = {  // by TaskType
     DBKeys::DailyTaskKeyCandyBooster,  DBKeys::DailyTaskKeyCoin,        DBKeys::DailyTaskKeyComboCoins,
     DBKeys::DailyTaskKeyDiamond,       DBKeys::DailyTaskKeyDish,        DBKeys::DailyTaskKeyLike,
@@ -27,16 +30,16 @@ static std::string placeKey(int place) { return "LoadPrefab" + std::to_string(pl
 static std::vector<SavedKey> savedOfDay() {
     using enum SavedKey::Type;
     using enum SavedKey::Kind;
-    std::vector<SavedKey> values = {{"DailyTaskFirstTimeOpen", seen, flag},
-                                    {dayKey, latest, moment},
-                                    {DBKeys::TotalDailyTask, balance, number, dayKey}};
+    std::vector<SavedKey> values = {{dayKey, latest, moment}, {DBKeys::TotalDailyTask, balance}};
     for (std::string key : counterKeys) {
-        values.push_back({key, balance, number, dayKey});
-        for (const char* mark : {"Completed", "Claimed"}) values.push_back({key + mark, latest, text, dayKey});
+        values.push_back({key, balance});
+        for (const char* mark : {"Completed", "Claimed"}) values.push_back({key + mark, latest, text});
     }
-    for (int place = 0; place < DailyTasks::perDay; ++place) values.push_back({placeKey(place), latest, text, dayKey});
+    for (int place = 0; place < DailyTasks::perDay; ++place) values.push_back({placeKey(place), latest, text});
     for (const char* mark : {DailyTasks::chestKey, DailyTasks::giftKey, DailyTasks::diamondSwapKey})
-        values.push_back({mark, latest, text, dayKey});
+        values.push_back({mark, latest, text});
+    values = SavedKey::inCycle(cycle, values);
+    values.push_back({"DailyTaskFirstTimeOpen", seen, flag});
     values.push_back({DailyTasks::owedGiftKey, latest});
     values.push_back({DailyTasks::giftDayKey, latest, text});
     return values;
@@ -89,20 +92,29 @@ std::vector<const DailyTask*> DailyTasks::today() {
     return tasks;
 }
 
-// In all kitchens that the player has opened.
-static int upgradesLeft() {
-    constexpr int best = 2;
-    int left = 0;
-    for (auto& [restaurant, kitchen] : GameDataSave::instance->GameUpgradesData)
-        for (auto& [item, upgrade] : kitchen.upgradesInfo) left += std::max(0, best - upgrade);
-    return left;
+// Of the upgrades that are on sale in this kitchen.
+static int coinsForUpgrades(int restaurant, const UpgradeData& kitchen) {
+    int coins = 0;
+    for (const ItemMaster& item : loadItems(restaurant)) {
+        if (highestLevel() < item.MinimumLevelRequiredForUpgrade) continue;
+        const int owned = std::max(0, kitchen.GetUpgradeStatus(item.ItemID));
+        for (size_t next = size_t(owned) + 1; next < item.UpgradeCost.size(); ++next) coins += item.UpgradeCost[next];
+    }
+    return coins;
+}
+
+static bool canSpendOnUpgrades(int target) {
+    for (auto& [restaurant, kitchen] : std::views::reverse(GameDataSave::instance->GameUpgradesData)) {
+        if (target <= 0) break;
+        if (hasItems(restaurant)) target -= coinsForUpgrades(restaurant, kitchen);
+    }
+    return target <= 0;
 }
 
 // Nobody is given, or sold, a task that can't be done.
 static bool canBeDone(const DailyTask& task) {
-    constexpr int coinsAnUpgrade = 1500;  // the last ones cost more
     if (highestLevel() < task.fromLevel) return false;
-    if (task.Task == DailyTask::KitchenUpgrade) return upgradesLeft() * coinsAnUpgrade >= task.TargetValue;
+    if (task.Task == DailyTask::KitchenUpgrade) return canSpendOnUpgrades(task.TargetValue);
     if (task.Task == DailyTask::WatchAd) return offersAds();
     return task.Task != DailyTask::KeyCollect || Journey::keysLeft() > 0;
 }
@@ -119,28 +131,21 @@ bool DailyTasks::isGiftWaiting() {
     return SPrefs::HasKey(owedGiftKey) || (SPrefs::HasKey(chestKey) && !SPrefs::HasKey(giftKey));
 }
 
-static void ResetAllKey() {
-    if (DailyTasks::isGiftWaiting()) SPrefs::SetInt(DailyTasks::owedGiftKey, SPrefs::GetInt(DailyTasks::owedGiftKey));
-    SPrefs::SetInt(DBKeys::TotalDailyTask, 0);
-    for (std::string key : counterKeys)
-        for (const char* ending : {"", "Completed", "Claimed"}) SPrefs::DeleteKey(key + ending);
-    for (int place = 0; place < DailyTasks::perDay; ++place) SPrefs::DeleteKey(placeKey(place));
-    SPrefs::DeleteKey(DailyTasks::chestKey);
-    SPrefs::DeleteKey(DailyTasks::giftKey);
-    SPrefs::SetString(DailyTasks::diamondSwapKey, DailyTasks::diamondSwapKey);
-}
-
-// Of two devices whose clocks show different days neither takes the other's tasks away.
-static bool isToday(DateTime day) {
-    const bool isPast = day < GameUtilities::Now().date() && !GameUtilities::IsTimeMisMatched();
-    return !isPast && day <= rewardDay() + TimeSpan::days(1);
+// A gift that was earned and not taken waits on the next days, too.
+static void keepGift() {
+    if (!SPrefs::HasKey(DailyTasks::chestKey) || SPrefs::HasKey(DailyTasks::giftKey)) return;
+    SPrefs::SetInt(DailyTasks::owedGiftKey, SPrefs::GetInt(DailyTasks::owedGiftKey));
+    SPrefs::SetString(DailyTasks::giftKey, DailyTasks::giftKey);
 }
 
 bool DailyTasks::CheckForTodaysTasks() {
+    if (!IsUnlocked()) return false;
+    Runs::goOn(cycle);
     const std::string day = rewardDay().text().substr(0, 10);  // 03/25/2026
     if (isDamagedMoment(dayKey)) SPrefs::SetString(dayKey, day);
-    if (const auto last = savedMoment(dayKey); !IsUnlocked() || (last && isToday(*last))) return false;
-    ResetAllKey();
+    if (SPrefs::HasKey(dayKey)) return false;
+    Runs::eachPast(cycle, keepGift);
+    SPrefs::SetString(diamondSwapKey, diamondSwapKey);
     for (int place = 0; place < perDay; ++place)
         if (auto task = drawOne(candidates(place + 1))) SPrefs::SetString(placeKey(place), (*task)->name);
     SPrefs::SetString(dayKey, day);
@@ -168,6 +173,7 @@ void DailyTasks::markClaimed(const DailyTask& task) {
 }
 
 const DailyTask* DailyTasks::swap(const DailyTask& task) {
+    if (task.IsTaskComPleted()) return nullptr;  // by what has paid for the swap
     const auto next = drawOne(candidates(task.taskGroup));
     for (int place = 0; next && !task.isClaimed() && place < perDay; ++place) {
         if (SPrefs::GetString(placeKey(place)) != task.name) continue;

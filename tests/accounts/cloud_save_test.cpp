@@ -3,8 +3,8 @@
 #include "accounts/accounts_fixture.h"
 #include "accounts/cloud_payments.h"
 #include "accounts/data_deletion.h"
+#include "accounts/runs.h"
 #include "accounts/save_merge.h"
-#include "accounts/saved_keys.h"
 #include "accounts/sign_in.h"
 #include "accounts/unique_id.h"
 #include "core/save/progress_records.h"
@@ -76,7 +76,7 @@ TEST_F(CloudSave, NumbersMergeByTheirKind) {
 TEST(SavedKeys, HaveOneRowEachAndSoHasTheirRun) {
     for (const SavedKey& it : SavedKey::rows()) {
         EXPECT_EQ(SavedKey::find(it.key), &it) << it.key;
-        EXPECT_TRUE(it.run.empty() || SavedKey::find(it.run)) << it.key;
+        EXPECT_TRUE(it.goesWith.empty() || SavedKey::find(it.goesWith)) << it.key;
     }
     for (const char* key : {"GameTotalCoins", "GameTotalCoinsOfflinePrefix", "10CandyStore", "Sub_Step_001_02"})
         EXPECT_TRUE(SavedKey::hasRow(key)) << key;
@@ -108,10 +108,6 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
     const std::string vip = "vipOfferPlayerDataKeyNew";
     auto pass = [](const char* kind, const char* day) {
         return jsonText({{"OfferType", kind}, {"VIPOfferPurchaseDay", day}, {"lastDailyRewardCollectedDayTime", day}});
-    };
-    auto days = [](const char* today, int index, int waits) {
-        return Json{
-            {"DailyRewardCurrentDateKey", today}, {"DailyRewardIndexKey", index}, {"DailyRewardClaimedKey", waits}};
     };
     const struct {
         Json known, here, cloud, merged;
@@ -193,7 +189,7 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
          {{season, april}, {keys, 310}},
          {{season, may}, {keys, 1}},
          {{season, may}, {keys, 1}}},
-        {{{season, april}, {keys, 300}},
+        {{{season, may}, {keys, 0}},
          {{season, may}, {keys, 5}},
          {{season, may}, {keys, 7}},
          {{season, may}, {keys, 12}}},
@@ -201,7 +197,7 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
         {{{board, "03/15/2026 10:00:00"}, {"ChefFortuneData", caps(14)}},
          {{board, "04/15/2026 11:00:00"}, {"ChefFortuneData", caps(0)}},
          {{board, "04/15/2026 10:00:00"}, {"ChefFortuneData", caps(10)}},
-         {{"ChefFortuneData", caps(10)}}},
+         {{board, "04/15/2026 11:00:00"}, {"ChefFortuneData", caps(10)}}},
         {{{place, 9}, {place + "_Rounds", 0}},
          {{place, 0}, {place + "_Rounds", 1}},
          {{place, 9}, {place + "_Rounds", 0}},
@@ -209,14 +205,10 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
         {{{"KeyLeagueScore", 0}},
          {{league, of(2, 5, false)}, {"KeyLeagueScore", 5}},
          {{league, of(1, 3, false)}, {"KeyLeagueScore", 3}},
-         {{league, of(1, 3, false)}, {"KeyLeagueScore", 8}}},
-        // Five days on the phone; the tablet, last seen on the first, finds out on the sixth.
-        {days("03/01/2026", 0, 0), days("03/06/2026", 0, 1), days("03/05/2026", 4, 0), days("03/06/2026", 5, 1)},
-        {days("03/05/2026", 4, 1), days("03/05/2026", 4, 0), days("03/05/2026", 4, 1), days("03/05/2026", 4, 0)},
-        {days("03/01/2026", 0, 0), days("03/06/2026", 0, 1), days("03/04/2026", 3, 0), days("03/06/2026", 0, 1)}};
+         {{league, of(1, 3, false)}, {"KeyLeagueScore", 8}}}};
     for (auto& it : cases) {
-        const Json merged = SavedKey::merged(it.known, it.here, it.cloud);
-        for (auto& [key, value] : it.merged.items()) EXPECT_EQ(merged.value(key, Json()), value) << &it - cases << key;
+        auto merged = SavedKey::merged(Runs::named(it.known), Runs::named(it.here), Runs::named(it.cloud));
+        for (auto& [name, value] : Runs::named(it.merged)) EXPECT_EQ(merged[name], value) << &it - cases << name;
     }
 }
 
@@ -224,7 +216,7 @@ TEST(SavedKeys, ForgetTheOldestClaims) {
     auto claims = [](int from, int to) {
         Json all;
         for (int i = from; i < to; ++i) all[std::to_string(i)] = {{SavedKey::claimedAt, i}};
-        return Json{{SavedKey::claimsKey, jsonText(all)}};
+        return SavedValues{{SavedKey::claimsKey, jsonText(all)}};
     };
     const Json kept =
         SavedKey::claimsIn(SavedKey::merged({}, claims(900, 1020), claims(1000, 1100))[SavedKey::claimsKey]);

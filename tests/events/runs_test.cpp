@@ -5,7 +5,7 @@
 TEST_F(RewardsMap, WhatTheCalendarTakesBackBelongsToARun) {
     std::vector<std::string> lasting;
     for (const SavedKey& it : SavedKey::all())
-        if (it.run.empty() && it.type == SavedKey::number && it.kind != SavedKey::seen && it.kind != SavedKey::days)
+        if (it.cycle.empty() && it.goesWith.empty() && it.type == SavedKey::number && it.kind != SavedKey::seen)
             lasting.push_back(it.key);
     std::erase(lasting, DBKeys::seasonPasseslevelPlayCount);  // become keys of the new season
     open({{DBKeys::LastHighestLevelUnlocked, 300}});

@@ -1,6 +1,8 @@
 // When the rewards come and how much they are: days and clocks, draws and odds, records that are damaged.
+#include "accounts/runs.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
+#include "core/state/item_table.h"
 #include "core/time/play_time_rewards.h"
 #include "core/time/time_words.h"
 #include "rewards/calendar/calendar_panel.h"
@@ -78,8 +80,9 @@ TEST_F(RewardRules, BoughtSpinsWaitTheirTurnAndTheFifthWinsTheJackpot) {
 
 // ------------------------------------------------------------------ Days
 
-TEST_F(RewardRules, AClockSetBackPaysNothingTwiceAndOneFromTheFutureLocksNothing) {
+TEST_F(RewardRules, WhateverDateTheClockShowsItsDayPaysOnce) {
     auto takeAll = [&] {
+        Runs::goOn();  // as a map does when it opens
         Days::DateValidation();
         const std::array waits{Days::isOpen(), FreeSpin::IsFreeSpinAvailable(), Gift::CanCollectRewardToday(),
                                DailyTasks::CheckForTodaysTasks()};
@@ -89,7 +92,7 @@ TEST_F(RewardRules, AClockSetBackPaysNothingTwiceAndOneFromTheFutureLocksNothing
         return std::ranges::count(waits, true);
     };
     for (auto [days, expected] :
-         {std::pair(0, 4), {0, 0}, {1, 4}, {-3, 0}, {2, 0}, {1, 0}, {1, 4}, {400, 4}, {-398, 4}, {31, 4}, {365, 4}}) {
+         {std::pair(0, 4), {0, 0}, {1, 4}, {-3, 4}, {2, 0}, {1, 0}, {1, 4}, {400, 4}, {-398, 4}, {31, 4}, {365, 4}}) {
         passDays(days);
         EXPECT_EQ(takeAll(), expected) << "after " << days << " days";
     }
@@ -191,11 +194,17 @@ TEST_F(RewardRules, NobodyIsGivenATaskThatCantBeDone) {
     EXPECT_TRUE(isOffered(3, DailyTask::WatchAd));
     EXPECT_TRUE(isOffered(1, DailyTask::KeyCollect));
     EXPECT_TRUE(isOffered(2, DailyTask::KitchenUpgrade));
+    auto buyUpgrades = [](int highestLevel) {
+        for (auto& [restaurant, kitchen] : GameDataSave::instance->GameUpgradesData)
+            for (const ItemMaster& item : loadItems(restaurant))
+                if (item.MinimumLevelRequiredForUpgrade <= highestLevel) kitchen.upgradesInfo[item.ItemID] = 2;
+    };
+    buyUpgrades(highestLevel());
+    EXPECT_FALSE(isOffered(2, DailyTask::KitchenUpgrade)) << "the rest is not on sale yet";
     winJourney();
     passDays(1);
     open();
-    for (auto& [restaurant, kitchen] : GameDataSave::instance->GameUpgradesData)
-        for (auto& [item, upgrade] : kitchen.upgradesInfo) upgrade = 2;
+    buyUpgrades(highestLevel());
     passDays(1);
     open();
     EXPECT_FALSE(isOffered(1, DailyTask::KeyCollect)) << "there is no key left";

@@ -1,5 +1,6 @@
 // The dice board, and the clock of its runs.
 #include "../rewards/rewards_fixture.h"
+#include "accounts/runs.h"
 #include "core/time/time_words.h"
 #include "devtools/script/event_days.h"
 #include "platform/doors/stand_in.h"
@@ -86,7 +87,10 @@ TEST_F(Dice, ABoardThatIsOldOrDamagedIsLaidOutAnew) {
         setBoard(R"([{"amount": 1, "rewardType": 22, "isClaimed": true}])"),
         [] { SPrefs::SetInt(DiceBoard::DiceEventPlayerPosition, 24); },
         [] { SPrefs::SetString(DiceBoard::DiceEventBoardLastSetDate, "some day"); },
-        [] { passDays(365); },
+        [] {
+            passDays(365);
+            Runs::goOn();
+        },
         [&] {
             board.rewardHolder[1].rewardType = DiceReward::InfiniteHeart;
             board.advance(0);

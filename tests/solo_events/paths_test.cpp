@@ -102,17 +102,16 @@ TEST_F(Treasure, ThePanelIsFreeAgainWhenThePlayerLeavesDuringABag) {
     EXPECT_EQ(coins(), amountOf(RewardType::Coin, chain.card(5).giveRewards));
 }
 
-TEST_F(Treasure, ADamagedDateOrATimerThatRunsOutEarlyBeginsANewCycle) {
+TEST_F(Treasure, ADamagedDateOrATimerThatRunsOutEarlyTakesNothing) {
     open();
     put({{position, 2}});
     SPrefs::SetString(DBKeys::EndlessTreasureEndDate, "soon");
     open();
-    EXPECT_EQ(saved(position), 0);
-    put({{position, 2}});
+    EXPECT_EQ(saved(position), 2);
     Cycle::StartTimer(0);
     open();
     wait(2);
-    EXPECT_EQ(saved(position), 0);
+    EXPECT_EQ(saved(position), 2);
     EXPECT_EQ(Cycle::GetCurrentState(), Cycle::State::Running);
     EXPECT_TRUE(Scenes::find("EndlessTreasure"));
 }

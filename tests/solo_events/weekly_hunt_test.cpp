@@ -22,6 +22,7 @@ TEST_F(WeeklyHunt, TheTrailAndTheButtonFollowTheProgress) {
     for (auto [coins, share, collect] :
          {Case{900, .2f, false}, {1500, .344f, true}, {1800, .4f, false}, {3000, .703f, true}, {9000, 1, true}}) {
         HuntDay::begin(DateTime::device());
+        SPrefs::SetInt(DBKeys::WeaklyHuntCurrentProgress, 0);
         earn(coins);
         MyHuntCollectInGameplay::CollectHunt(ChestHuntType::DishHunt, 7);
         EXPECT_FLOAT_EQ(HuntDay::GetProgressNew(), share);

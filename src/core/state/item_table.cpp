@@ -9,8 +9,11 @@
 JSON_FIELDS(ItemMaster, ItemID, ItemName, ItemUpgradeSprite, Body, MinimumLevelRequiredForUpgrade, ItemCost,
             UpgradeCost, CookTime, BurnTime, numberOfServing, Row, Column, RosetteAt)
 
+static std::string tableOf(int restaurant) { return "ScriptableItemsData/Truck" + std::to_string(restaurant); }
+bool hasItems(int restaurant) { return Resources::exists(tableOf(restaurant)); }
+
 std::vector<ItemMaster> loadItems(int restaurant) {
-    const std::string table = "ScriptableItemsData/Truck" + std::to_string(restaurant);
+    const std::string table = tableOf(restaurant);
     std::vector<ItemMaster> items;
     if (!Resources::use(table, [&](const Json& file) { file.get_to(items); }))
         throw std::runtime_error("the item table '" + table + "' is missing or damaged");

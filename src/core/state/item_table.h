@@ -20,6 +20,7 @@ struct ItemMaster {
     int Row = 0, Column = 0;                 // on the upgrade screen, from 1
     std::string RosetteAt;  // food without ware of its own: the station on which a rosette tells how good it is
 };
+bool hasItems(int restaurant);  // their table is on the device
 // A restaurant's items; two restaurants may use the same id. Throws when its table is missing or damaged.
 std::vector<ItemMaster> loadItems(int restaurant);
 

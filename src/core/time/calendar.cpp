@@ -59,6 +59,7 @@ static CalendarRow readRow(const Json& entry) {
     row.unlockedType = byRestaurant ? UnlockedType::TruckType : UnlockedType::LevelType;
     entry.at(byRestaurant ? "restaurant" : "level").get_to(row.UnlockedAt);
     row.groupInNumber = std::max(1, entry.value("group", row.groupInNumber));
+    row.isByLocalTime = entry.value("localTime", false);
     row.timerType = member<TimerType>(entry.at("schedule"));
     row.IsResetInCurrentInterval = entry.contains("againAfter");
     row.NextTimeOpenDays = entry.value("againAfter", 0);

@@ -26,7 +26,8 @@ struct CalendarRow {
     int UnlockedAt = 40;
     UnlockedType unlockedType = UnlockedType::LevelType;
     bool isRequiredLogiIn = true;
-    int groupInNumber = 100;  // levels of those who meet in it
+    bool isByLocalTime = false;  // its runs begin at the player's own midnight
+    int groupInNumber = 100;     // levels of those who meet in it
 
     TimerType timerType = TimerType::None;
     Weekday StartDay{}, EndDay{};               // Weekly

@@ -5,6 +5,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
+#include "core/time/local_time.h"
 #include "core/time/saved_moment.h"
 
 using Key = EventSchedule::Key;
@@ -57,19 +58,18 @@ bool EventSchedule::IsEventUnlocked(Key key) {
     return progressFor(row.unlockedType) >= row.UnlockedAt;
 }
 
-bool EventSchedule::IsEventActive(Key key) {
-    const CalendarRow& row = rowOf(key);
-    const DateTime now = GameUtilities::Now();
-    const Weekday today{now.dayOfWeek()};
+static bool runsOn(const CalendarRow& row, DateTime day) {
+    const Weekday today{day.dayOfWeek()};
     switch (row.timerType) {
         case TimerType::Weekly:  // a Sunday as the end closes the week
             if (row.EndDay == Weekday::Sunday) return today == Weekday::Sunday || today >= row.StartDay;
             return row.StartDay <= today && today <= row.EndDay;
         case TimerType::Specific: return std::ranges::count(row.SpecificDays, today) > 0;
         case TimerType::None: return true;
-        default: return row.runIn(now).holds(now.day());
+        default: return row.runIn(day).holds(day.day());
     }
 }
+bool EventSchedule::IsEventActive(Key key) { return runsOn(rowOf(key), GameUtilities::Now()); }
 
 DateTime EventSchedule::endOfRun(Key key, DateTime moment) {
     const CalendarRow& row = rowOf(key);
@@ -81,6 +81,23 @@ DateTime EventSchedule::endOfRun(Key key, DateTime moment) {
         case TimerType::None: return moment;
         default: return day + TimeSpan::days(1);
     }
+}
+
+DateTime EventSchedule::beginOfRun(Key key, DateTime moment) {
+    const CalendarRow& row = rowOf(key);
+    DateTime day = moment.date();
+    if (row.timerType == TimerType::Weekly) return day - TimeSpan::days((day.dayOfWeek() - int(row.StartDay) + 7) % 7);
+    if (row.timerType == TimerType::None)  // one after another; the first day of all was a Monday
+        return {day.ticks - day.ticks % TimeSpan::days(std::max(1, row.EndDate - row.StartDate)).ticks};
+    constexpr int longestRest = 62;
+    for (int days = 0; days < longestRest && !runsOn(row, day); ++days) day = day - TimeSpan::days(1);
+    if (!runsOn(row, day)) return moment.date();
+    const bool isOneDay = row.timerType == TimerType::Specific || row.timerType == TimerType::SingleDay;
+    return isOneDay ? day : day - TimeSpan::days(day.day() - row.runIn(day).x);
+}
+DateTime EventSchedule::beginOfRun(Key key) {
+    const DateTime now = GameUtilities::Now();
+    return beginOfRun(key, rowOf(key).isByLocalTime ? inLocalTime(now) : now);
 }
 
 static DateTime mondayOf(DateTime moment) { return moment.date() - TimeSpan::days((moment.dayOfWeek() + 6) % 7); }

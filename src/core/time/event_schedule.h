@@ -30,6 +30,10 @@ class CheckEventActivateDeActivate {
     static bool IsEventUnlockedAndActive(Key key) { return IsEventUnlocked(key) && IsEventActive(key); }
     // Of a weekly or monthly run, or else of the moment's day; of what always runs, the moment itself.
     static DateTime endOfRun(Key key, DateTime moment);
+    // Midnight of the first day of the latest run that has begun by then: until the next one begins, all belongs to it.
+    // What the calendar doesn't name begins with each day.
+    static DateTime beginOfRun(Key key, DateTime moment);
+    static DateTime beginOfRun(Key key);  // now, by the clock that counts for it
 
     static bool CheckEvent_LastupdateTime(Key key, int64_t ticks);  // a saved moment belongs to the present run
 

@@ -112,7 +112,7 @@ static void earned(Player& player, const Line&) {
 static Json counts() {
     Json all = Json::object();
     for (const SavedKey& it : SavedKey::all()) {
-        const bool isTimes = it.kind == SavedKey::lives || it.kind == SavedKey::days || it.tellsDay();
+        const bool isTimes = it.kind == SavedKey::lives || it.cycle == "DailyReward" || it.tellsDay();
         if (isTimes || it.kind == SavedKey::seen) continue;
         const bool isRecord = it.kind == SavedKey::record || it.kind == SavedKey::further;
         const Json entries = (isRecord ? jsonOrNull(SPrefs::GetString(it.key)) : it.saved()).flatten();

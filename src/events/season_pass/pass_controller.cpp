@@ -1,12 +1,12 @@
 #include "events/season_pass/pass_controller.h"
 
+#include "accounts/runs.h"
 #include "core/enum_names.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/network.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
-#include "core/state/journey.h"
 #include "core/state/play_state.h"
 #include "events/season_pass/pass_panel.h"
 #include "events/season_pass/purchase_panel.h"
@@ -44,32 +44,28 @@ void SeasonPassController::readSave() {
 
 // ------------------------------------------------------------------ From season to season
 
-bool SeasonPassController::CheckForPlayerDataReset() {
+// What a bought pass has earned in a season that is over, and the player never claimed.
+void SeasonPassController::payLastSeason() {
+    readSave();
+    if (!IsSeasonPassPurchased() || !IsAnyRewardClaimable()) return;
+    const Claimable open = claimable();
+    oldSeasonPassRewardCollection = open.collection;
+    claim(*this, {.name = Claim::eachTime,
+                  .with = open.claims,
+                  .header = rewardsHeader(),
+                  .granted = "SeasonPassProgress_" + std::to_string(seasonPassStateData.totalKeysCollected),
+                  .mark = [&] { markCollected(open.ids); },
+                  .everyClock = true,
+                  .unseen = true});
+}
+
+void SeasonPassController::CheckForPlayerDataReset() {
+    Runs::goOn("SeasonPass");
     readSave();
     const auto present = seasonPassPlayerData.presentSeason();
-    if (!present || present->end == season.end) return false;
-    const bool hadSeason = season.end != DateTime{};
-    auto begin = [&] { seasonPassPlayerData.beginSeason(seasonPassData, *present); };
-    if (hadSeason && IsSeasonPassPurchased() && IsAnyRewardClaimable()) {
-        const Claimable open = claimable();
-        oldSeasonPassRewardCollection = open.collection;
-        claim(*this, {.name = Claim::eachTime,
-                      .with = open.claims,
-                      .header = rewardsHeader(),
-                      .granted = "SeasonPassProgress_" + std::to_string(seasonPassStateData.totalKeysCollected),
-                      .due =
-                          [&] {
-                              readSave();
-                              return present->end != season.end;
-                          },
-                      .mark = begin,
-                      .everyClock = true,
-                      .unseen = true});
-    } else {
-        begin();
-    }
+    if (!present || present->end == season.end) return;
+    seasonPassPlayerData.beginSeason(seasonPassData, *present);
     readSave();
-    return hadSeason;
 }
 
 void SeasonPassController::OnInitializeSeasonPass() {
@@ -241,15 +237,8 @@ void SeasonPassController::OnSeasonPassCloseButtonClick() {
 
 // ------------------------------------------------------------------ Buying
 
-// A pass is sold for the stages that the journey can still fill. After it every win goes on climbing the ladder, but
-// nobody is sold a pass for extra shifts alone.
 bool SeasonPassController::CanPurchaseSeasonPass() const {
-    return IsSeasonPassActive() && IsSeasonPassPeriodActive() && !IsSeasonPassPurchased() && stagesInReach() > 0;
-}
-
-int SeasonPassController::stagesInReach() const {
-    const int mostKeys = seasonPassStateData.totalKeysCollected + Journey::starsLeft();
-    return SeasonPassStateData(seasonPassData, mostKeys).currentSeasonPassRewardIndex;
+    return IsSeasonPassActive() && IsSeasonPassPeriodActive() && !IsSeasonPassPurchased();
 }
 
 void SeasonPassController::OnSeasonPassPurchaseButtonClick() {

@@ -24,7 +24,8 @@ class SeasonPassController : public EventBasePanelInitialzer {
     Signal<> onSeasonPassStateChanged, onSeasonPassRewardClaimed;
 
     // --- Starting, once a visit of the map
-    bool CheckForPlayerDataReset();  // true when an earlier season has just been left
+    void CheckForPlayerDataReset();
+    void payLastSeason();
     void OnInitializeSeasonPass();
 
     bool IsSeasonPassActive() const { return currentSeasonPassState != SeasonPassState::NONE; }
@@ -55,7 +56,6 @@ class SeasonPassController : public EventBasePanelInitialzer {
     std::string GetEventCode() const override { return "CPass"; }
 
     bool CanPurchaseSeasonPass() const;
-    int stagesInReach() const;  // which the player has filled, or still can on the journey
     void OnSeasonPassPurchaseButtonClick();
     void showPurchase(const Bought& bought);
 

@@ -41,12 +41,8 @@ std::optional<Season> Season::of(std::string_view seasonId) {
 bool Season::isOver() const { return GameUtilities::Now() >= end; }
 
 std::optional<Season> SeasonPassPlayerData::presentSeason() const {
-    const auto saved = Season::of(currentActiveSeasonPassID);
-    if (GameUtilities::IsTimeMisMatched()) return saved;
-    const Season latest = Season::latestBy(GameUtilities::Now());
-    // One that lies further ahead than the next can only be a wrong clock's, and would hold the player for long.
-    const bool keep = saved && saved->end >= latest.end && saved->start < latest.end + TimeSpan::days(28);
-    return keep ? saved : latest;
+    if (GameUtilities::IsTimeMisMatched()) return Season::of(currentActiveSeasonPassID);
+    return Season::latestBy(GameUtilities::Now());
 }
 
 // ------------------------------------------------------------------ The record

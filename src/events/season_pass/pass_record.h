@@ -35,7 +35,6 @@ struct SeasonPassPlayerData {
     static void addKeys(const SeasonPassData& pass, int keys);
     static void countWin();  // for all passes; after a season's last midnight it waits for the next season
 
-    // The season that the player is in. That is the saved one until a later one begins by a clock that can be trusted;
-    // none when there is neither.
+    // The season that the player is in: by a clock that can't be trusted the saved one, if there is any.
     std::optional<Season> presentSeason() const;
 };

@@ -1,5 +1,6 @@
 #include "events/season_pass/season_passes.h"
 
+#include "accounts/runs.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/text_sound/localised_text.h"
@@ -37,16 +38,15 @@ static EventParts parts() {
                                  {DBKeys::seasonPassDataModified, player}}};
     for (auto [pass, inRecord] :
          {std::pair(DBKeys::CookPass, ""), {DBKeys::GemPass, "GemPass"}, {DBKeys::HalloweenPass, "HalloweenPass"}}) {
-        const std::string season = DBKeys::seasonPassActiveID + pass;
-        auto value = [&](const std::string& name, SavedKey::Kind kind, SavedKey::Type type, const std::string& run) {
-            return SavedKey{name + pass, kind, type, run}.shown(SavedKey::Shown::ifSaved, name + inRecord);
+        auto value = [&](const std::string& name, SavedKey::Kind kind, SavedKey::Type type) {
+            return SavedKey{name + pass, kind, type}.shown(SavedKey::Shown::ifSaved, name + inRecord);
         };
-        event.saved.push_back(value(DBKeys::seasonPassActiveID, latest, moment, ""));
-        event.saved.push_back(value(DBKeys::seasonPassCollectedRewardsIDs, list, text, season));
-        event.saved.push_back(value(DBKeys::seasonPassStartTime, latest, moment, season));
-        event.saved.push_back(value(DBKeys::seasonPassCompleteTime, latest, moment, season));
-        event.saved.push_back(value(DBKeys::seasonPassCollectedKeyCount, balance, number, season));
-        event.lasting.push_back(value(DBKeys::seasonPassPurchaseIDs, list, text, ""));  // each with its season
+        event.saved.push_back(value(DBKeys::seasonPassActiveID, latest, end));
+        event.saved.push_back(value(DBKeys::seasonPassCollectedRewardsIDs, list, text));
+        event.saved.push_back(value(DBKeys::seasonPassStartTime, latest, moment));
+        event.saved.push_back(value(DBKeys::seasonPassCompleteTime, latest, moment));
+        event.saved.push_back(value(DBKeys::seasonPassCollectedKeyCount, balance, number));
+        event.lasting.push_back(value(DBKeys::seasonPassPurchaseIDs, list, text));  // each with its season
     }
     event.saved.push_back(SavedKey{DBKeys::CurrentChangableSeasonPassIndex, most}.shown());
     return event;
@@ -102,18 +102,16 @@ SeasonPassController& SeasonPassControllerHandler::GetSeasonPassController(const
 }
 
 void SeasonPassControllerHandler::InitializeAllController() {
-    CheckForSeasonPassDataRenew();
+    const SeasonPassDataContainerSO& series = seasonPassDataContainerSO;
+    Runs::eachPast("SeasonPass", [&] {  // by its own ladder
+        changableSeasonPassController->seasonPassData = series.GetCurrentSeasonPassData();
+        for (auto& pass : GetAllController()) pass->payLastSeason();
+    });
+    series.SetCurrentChangableSeasonPassIndex(series.CurrentChangableSeasonPassIndex());
+    changableSeasonPassController->seasonPassData = series.GetCurrentSeasonPassData();
     for (auto& pass : GetAllController()) pass->OnInitializeSeasonPass();
     ResetLevelCompleteTempProgress();
     queueWhatIsNew();
-}
-
-// The season that is over is settled by its own ladder; the new one has the next of the series from its first moment.
-void SeasonPassControllerHandler::CheckForSeasonPassDataRenew() {
-    if (!changableSeasonPassController->CheckForPlayerDataReset()) return;
-    const SeasonPassDataContainerSO& series = seasonPassDataContainerSO;
-    series.SetCurrentChangableSeasonPassIndex(series.CurrentChangableSeasonPassIndex() + 1);
-    changableSeasonPassController->seasonPassData = series.GetCurrentSeasonPassData();
 }
 
 // Each pass that has paid for an earlier season shows that. Else the first one that pays this player shows a stage

@@ -55,7 +55,6 @@ class SeasonPassControllerHandler : public Single<SeasonPassControllerHandler> {
     void TabSwitching() { idleUntil_ = realTime() + IdleMaxTimeDuration; }
 
   private:
-    void CheckForSeasonPassDataRenew();
     void queueWhatIsNew();
     void ResetLevelCompleteTempProgress();
     Ref<SeasonPassUIPanel> panel_;

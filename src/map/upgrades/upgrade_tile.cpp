@@ -89,7 +89,11 @@ void UpgradeItemHandler::UpdateInformation() {
         stars[size_t(i)]->set(i <= currentUpgradeStatus ? "art/ui/big/star" : "art/ui/big/star_empty");
     }
     if (nameLabel) nameLabel->set(words(itemMaster.ItemName));
-    tag->sprite = !hidden && !maxUpgrade && price().diamonds == 0 ? "badge_green" : "pill";
+    showPrice();
+}
+
+void UpgradeItemHandler::showPrice() {
+    tag->sprite = coinsPay() && !isValidForUnlockAnimation ? "badge_green" : "pill";
     if (locked)
         tagLabel->set(withNumbers(words("Level {0}"), {itemMaster.MinimumLevelRequiredForUpgrade}));
     else if (maxUpgrade)

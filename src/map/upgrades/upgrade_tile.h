@@ -58,6 +58,8 @@ class UpgradeItemHandler : public Component {
     bool IsItemAtMax() const { return maxUpgrade; }
     Node& GetParentForRecommendation() const { return *recommendedParent; }
     void UpgradeButtonClicked();
+    bool coinsPay() const { return !locked && !maxUpgrade && price().diamonds == 0; }
+    void showPrice();
     void ShowItemUnlockAnimationEffect();
     bool isBeingUnlocked() const { return unlocking_.running(); }
 

@@ -1,5 +1,6 @@
 #include "rewards/calendar/login_days.h"
 
+#include "accounts/runs.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/notifications.h"
@@ -34,26 +35,38 @@ int firstDaysHad() { return SPrefs::GetInt(DBKeys::DailyFirst6DaySaved, -1); }
 
 }  // namespace
 
+static const std::string cycle = "DailyReward";
+static const SavedKeys savedDays{
+    SavedKey::inCycle(cycle, {{DBKeys::DailyRewardCurrentDateKey, SavedKey::latest, SavedKey::moment},
+                              {DBKeys::DailyRewardNextDateKey, SavedKey::latest, SavedKey::moment},
+                              {DBKeys::DailyRewardClaimedDay, SavedKey::latest, SavedKey::moment},
+                              {DBKeys::DailyRewardClaimedKey},
+                              {DBKeys::DailyRewardIndexKey, SavedKey::most},
+                              {DBKeys::MaxContiniousDayPlayed, SavedKey::most}})};
+
 // Two saved dates tell it, in case one of them is damaged.
-static std::optional<DateTime> lastDay() {
+static std::optional<DateTime> savedDay() {
     const auto next = savedMoment(DBKeys::DailyRewardNextDateKey);
     if (const auto last = savedMoment(DBKeys::DailyRewardCurrentDateKey); last || !next) return last;
     return *next - TimeSpan::days(1);
 }
 
+// The run of days goes on from the day before, whichever device was there.
 void Days::DateValidation() {
     if (GameUtilities::IsTimeMisMatched()) return;
     const DateTime today = rewardDay();
-    const auto last = lastDay();
-    if (last != today) {
-        const bool goesOn = last == today - TimeSpan::days(1);
-        if (goesOn)
-            MyDB::Count(DBKeys::MaxContiniousDayPlayed);
-        else
-            SPrefs::SetInt(DBKeys::MaxContiniousDayPlayed, 0);
-        SPrefs::SetInt(DBKeys::DailyRewardIndexKey, goesOn ? (currentRewardIndex() + 1) % MaxRewardDays : 0);
-        SPrefs::SetInt(DBKeys::DailyRewardClaimedKey, 1);
-    }
+    int index = 0, days = 0;
+    auto next = [&, last = DateTime{}](DateTime day) mutable {
+        const bool goesOn = day - std::exchange(last, day) == TimeSpan::days(1);
+        index = std::max(SPrefs::GetInt(DBKeys::DailyRewardIndexKey), goesOn ? (index + 1) % MaxRewardDays : 0);
+        days = std::max(SPrefs::GetInt(DBKeys::MaxContiniousDayPlayed), goesOn ? days + 1 : 0);
+    };
+    Runs::eachPast(cycle, [&] { next(savedDay().value_or(DateTime{})); });
+    next(today);
+    SPrefs::SetInt(DBKeys::MaxContiniousDayPlayed, days);
+    SPrefs::SetInt(DBKeys::DailyRewardIndexKey, index);
+    if (savedDay() == today) return;
+    SPrefs::SetInt(DBKeys::DailyRewardClaimedKey, 1);
     SPrefs::SetString(DBKeys::DailyRewardCurrentDateKey, dateText(today));
     SPrefs::SetString(DBKeys::DailyRewardNextDateKey, dateText(today + TimeSpan::days(1)));
 }

@@ -12,9 +12,9 @@
 #include "shell/rewards/widgets.h"
 
 static const char* const day = DBKeys::DayStringBoosterReward;
-static const SavedKeys savedDay{{{day, SavedKey::latest, SavedKey::moment},
-                                 {DBKeys::TodaysRewardID, SavedKey::latest, SavedKey::number, day},
-                                 {DBKeys::DailyBoosterRewardGenerated, SavedKey::latest, SavedKey::number, day}}};
+static const SavedKeys savedDay{SavedKey::inCycle(
+    "GiftOfTheDay",
+    {{day, SavedKey::latest, SavedKey::moment}, {DBKeys::TodaysRewardID}, {DBKeys::DailyBoosterRewardGenerated}})};
 
 using Gift = DailyBoosterRewardController;
 

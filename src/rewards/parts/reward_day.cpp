@@ -9,10 +9,9 @@ static constexpr const char* key = "LatestRewardDay";
 static const SavedKeys saved{{{key, SavedKey::player, SavedKey::moment}}};
 
 DateTime rewardDay() {
-    const DateTime today = GameUtilities::Now().date(), latest = savedMoment(key).value_or(DateTime{});
-    if (GameUtilities::IsTimeMisMatched()) return latest.ticks > 0 ? latest : today;
-    if (latest >= today) return latest;
-    SPrefs::SetString(key, std::to_string(today.ticks));
+    const DateTime today = GameUtilities::Now().date(), last = savedMoment(key).value_or(today);
+    if (GameUtilities::IsTimeMisMatched()) return last;
+    if (last != today || !SPrefs::HasKey(key)) SPrefs::SetString(key, std::to_string(today.ticks));
     return today;
 }
 

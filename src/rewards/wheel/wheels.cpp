@@ -16,9 +16,8 @@
 
 static const SavedKeys saved{[] {
     using enum SavedKey::Kind;
-    std::vector<SavedKey> values = {
-        {DBKeys::SpinnerTimer, latest, SavedKey::moment},
-        {DBKeys::SpinnerTimerLastClaimDate, latest, SavedKey::number, DBKeys::SpinnerTimer}};
+    std::vector<SavedKey> values = SavedKey::inCycle(
+        "FreeSpin", {{DBKeys::SpinnerTimer, latest, SavedKey::end}, {DBKeys::SpinnerTimerLastClaimDate}});
     for (std::string wheel : {"Lucky", "Premium", "Diamond", "Booster"})
         for (const char* count : {"SpinnerPendingCount", "SpinnerPurchasedCount"})  // which leads to a sure jackpot
             values.push_back({count + wheel, balance});

@@ -1,7 +1,9 @@
 #include "solo_events/chef_fortune/fortune.h"
 
 #include <numeric>
+#include <set>
 
+#include "accounts/runs.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -51,28 +53,35 @@ std::string ChefFortuneData::owedKey(SidePanels path) { return "ChefFortuneOwed_
 
 static bool isRunOver() { return GlobalTimerScript::GetTimer(DBKeys::StartDateForChefFortuneEvent).expired; }
 
-// What the last board owes: chests that were filled, if the player never came for them, and paths that were bought too
-// late to open any. Those are the next board's.
-static ChefFortuneData settled(ChefFortuneData last) {
-    ChefFortuneData fresh;
-    Claim owed{.name = Claim::eachTime};
-    const auto chests = readFortuneChests();
-    for (SidePanels path : allPaths) {
-        if (!last.owns(path)) continue;
-        if (last.reach() == 0) fresh.SetBuyData(path);
-        if (chests) std::ranges::copy(waitingChests(*chests, last, path), std::back_inserter(owed.with));
-        last.collect(path);
-    }
-    owed.mark = [&] { last.save(); };
-    payLeftovers(owed);
-    return fresh;
+static void grant(SidePanels path) {
+    if (ChefFortuneData::isBoardOver()) return SPrefs::SetBool(ChefFortuneData::owedKey(path), true);
+    ChefFortuneData record = ChefFortuneData::saved();
+    record.SetBuyData(path);
+    record.save();
+}
+
+void ChefFortuneData::settle() {
+    std::set<SidePanels> unused;
+    Runs::eachPast("ChefFortune", [&unused, chests = readFortuneChests().value()] {
+        ChefFortuneData last = saved();
+        Claim owed{.name = Claim::eachTime};
+        for (SidePanels path : allPaths) {
+            if (!last.owns(path)) continue;
+            std::ranges::copy(waitingChests(chests, last, path), std::back_inserter(owed.with));
+            if (last.reach() == 0 && path != MainPanel) unused.insert(path);
+            last.collect(path);
+        }
+        if (last.reach() == 0) last.GemBuy = last.BoosterBuy = false;
+        owed.mark = [&] { last.save(); };
+        payLeftovers(owed);
+    });
+    std::ranges::for_each(unused, grant);
 }
 
 // An older game sends the record and its run to another device, but not the board's date: that record is kept.
 bool ChefFortuneData::beginBoardIfDue(int days) {
-    ChefFortuneData fresh;
+    ChefFortuneData fresh = saved();
     if (isBoardOver()) {
-        fresh = isRunOver() ? settled(saved()) : saved();
         SPrefs::SetString(boardEndKey, (GameUtilities::Now() + TimeSpan::days(days)).text());
         for (SidePanels path : {Booster, Gem}) {
             if (SPrefs::HasKey(owedKey(path))) fresh.SetBuyData(path);
@@ -145,13 +154,7 @@ void ChefFortuneData::SetBuyData(SidePanels path) {
 
 static SidePanels pathOf(const std::string& product) { return product == fortuneProduct(Gem) ? Gem : Booster; }
 
-static void grantPath(Bought& bought) {
-    const SidePanels path = pathOf(bought.product);
-    if (ChefFortuneData::isBoardOver()) return SPrefs::SetBool(ChefFortuneData::owedKey(path), true);
-    ChefFortuneData record = ChefFortuneData::saved();
-    record.SetBuyData(path);
-    record.save();
-}
+static void grantPath(Bought& bought) { grant(pathOf(bought.product)); }
 static const GrantDefinition paths{products, grantPath, [](const std::string& product) {
                                        return !ChefFortuneData::isBoardOver() &&
                                               ChefFortuneData::saved().owns(pathOf(product));
@@ -159,10 +162,10 @@ static const GrantDefinition paths{products, grantPath, [](const std::string& pr
 
 // ------------------------------------------------------------------ In a level
 
-// Only the map turns the flag off, and only while the event is on it.
+// Only the map turns the flag off, and only while the event is on it. After the last chest there is no use for caps.
 void ChefFortuneEventHelper::addTo(Node& level) {
     if (SPrefs::GetString(DBKeys::IsCurretlyRunningChefFortuneEvent) != "Yes" || isRunOver() ||
-        ChefFortuneData::saved().IsAllRewardCollected())
+        ChefFortuneData::saved().reach() == ChefFortuneData::chestCount)
         return;
     auto& helper = level.attach<ChefFortuneEventHelper>();
     helper.markPicture = capPicture;

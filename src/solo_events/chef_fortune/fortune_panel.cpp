@@ -28,11 +28,10 @@ static std::vector<SavedKey> savedOfFortune() {
     using enum SavedKey::Kind;
     using enum SavedKey::Type;
     using enum SavedKey::Shown;
-    const std::string begun = DBKeys::StartDateForChefFortuneEvent;
     return {{ChefFortuneData::boardEndKey, latest, moment},
             SavedKey{DBKeys::ChefFortuneData, record, text}.shown().adding("CapCounter"),
-            SavedKey{begun, latest, moment}.shown(always),
-            SavedKey{DBKeys::IsCurretlyRunningChefFortuneEvent, latest, text, begun}.shown(always)};
+            SavedKey{DBKeys::StartDateForChefFortuneEvent, latest, moment}.shown(always),
+            SavedKey{DBKeys::IsCurretlyRunningChefFortuneEvent, latest, text}.shown(always)};
 }
 
 static const EventDefinition fortune{
@@ -69,6 +68,7 @@ bool ChefFortuneEventStartCheck::isRunning() const { return EventSchedule::IsEve
 // A filled chest can still be opened after the run.
 bool ChefFortuneEventStartCheck::IsEventAvailable() {
     if (!EventSchedule::IsEventUnlocked(eventTimer->EventName) || !readFortuneChests()) return false;
+    ChefFortuneData::settle();
     const ChefFortuneData record = ChefFortuneData::saved();
     return record.hasChestWaiting() ||
            (EventStartCheck::IsEventAvailable() && (ChefFortuneData::isBoardOver() || !record.IsAllRewardCollected()));

@@ -74,18 +74,13 @@ void DiceBoard::EventInitialized() {
     setSpoons(std::max(spoons() - paidFor, spoonsARun) + paidFor);
 }
 
-static bool isOfThisMonth() {
-    const auto laid = savedMoment(DiceBoard::DiceEventBoardLastSetDate);
-    const DateTime now = GameUtilities::Now();
-    if (!laid) return false;
-    return GameUtilities::IsTimeMisMatched() || *laid > now ||
-           (laid->month() == now.month() && laid->year() == now.year());
-}
+// In this run.
+static bool isLaidOut() { return savedMoment(DiceBoard::DiceEventBoardLastSetDate).has_value(); }
 
 void DiceBoard::load() {
     rewardHolder.clear();
     try {
-        if (isOfThisMonth()) read();
+        if (isLaidOut()) read();
     } catch (const std::exception&) {
         rewardHolder.clear();
         CrashlyticsInitializer::ReportCustomKeyException(CrashlyticsInitializer::CustomKey::Unidentified,
@@ -145,7 +140,7 @@ static int amountOf(DiceReward content) {
 // taken from it on one is gone on the others.
 void DiceBoard::layOut() {
     const DateTime now = GameUtilities::Now();
-    const int board = isOfThisMonth() ? SPrefs::GetInt(emptied) + isChestDue() : 0;
+    const int board = isLaidOut() ? SPrefs::GetInt(emptied) + isChestDue() : 0;
     std::mt19937 chance{uint32_t((now.year() * 12 + now.month()) * 1000 + board)};
     std::swap(chance, randomSource());
     using Pair = std::vector<DiceReward>;

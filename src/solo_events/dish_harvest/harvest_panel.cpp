@@ -36,17 +36,13 @@ static std::optional<Stake> dishesAtStake() {
 static std::vector<SavedKey> savedOfHarvest() {
     using enum SavedKey::Kind;
     using enum SavedKey::Type;
-    return {SavedKey{DBKeys::lastHarvestEndDate, latest, moment}.shown(),
-            {DBKeys::HarvestUnlockPanelShowen, seen},
-            {DBKeys::DishHarvestFirstTimePlay, seen},
+    return {SavedKey{DBKeys::lastHarvestEndDate, latest, end}.shown(),
             SavedKey{DBKeys::BoosterDishHarvestPurchaseDate, latest, moment}.shown(),
             SavedKey{DBKeys::SpoonDishHarvestPurchaseDate, latest, moment}.shown(),
             SavedKey{DBKeys::HarvestActiveCellID, most}.shown(),
             SavedKey{DBKeys::BoosterHarvestActiveCellID, most}.shown(),
             SavedKey{DBKeys::SpoonHarvestActiveCellID, most}.shown(),
             SavedKey{DBKeys::HarvestCurrentProgress, balance}.shown(),
-            {HarvestWeek::lastWeekKey, record, moment},
-            {HarvestWeek::paidWeekKey, latest, moment},
             {DBKeys::ActiveHarvesType, player},
             {DBKeys::ActiveDishSubHarvestType, player},
             {DBKeys::DishHarvestActiveStatus, player}};
@@ -64,7 +60,10 @@ static const EventDefinition harvest{{.name = "DishHarvest",
                                       .levelStarted = HarveshCollectGamplay::DishResetDataVariables,
                                       .atStake = dishesAtStake,
                                       .earned = {"cloche", dishesOfThisWeek},
-                                      .saved = savedOfHarvest()}};
+                                      .saved = savedOfHarvest(),
+                                      .lasting = {{DBKeys::HarvestUnlockPanelShowen, SavedKey::seen},
+                                                  {DBKeys::DishHarvestFirstTimePlay, SavedKey::seen},
+                                                  {HarvestWeek::formerlyOwedKey, SavedKey::player}}}};
 
 static bool isOnMap() { return Panel::Instance && HarvestWeek::isRunning(); }
 
@@ -86,6 +85,7 @@ static const RopeOffer onTheRope{
 bool DishHarvestStartCheck::IsEventAvailable() {
     if (highestLevel() < eventTimer->UnlockedAt || HarvestLadder::load().size() == 0) return false;
     HarvestWeek::beginIfDue();
+    HarvestWeek::settle();
     return true;
 }
 
@@ -131,7 +131,7 @@ void DishHarvestStartCheck::CheckAndGetRewardIfAvailable(std::function<void()> t
                       .header = "Dish Harvest Rewards!",
                       .granted = "ActiveHarvesType_DishHarvest_" + GameUtilities::GetDataEntryDateString(),
                       .due = [] { return !HarvestWeek::owedFromLastWeek().empty(); },
-                      .mark = HarvestWeek::forgetLastWeek,
+                      .mark = HarvestWeek::collectLastWeek,
                       .shown = [this, then] { after(0, then); }});
     if (!paid) then();
 }

@@ -1,5 +1,9 @@
 #include "solo_events/dish_harvest/ladder.h"
 
+#include <set>
+
+#include "accounts/runs.h"
+#include "accounts/save_merge.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
@@ -86,102 +90,90 @@ void HarvestLadder::SetDataToNextCell(SidePanels path) const {
 
 // ------------------------------------------------------------------ The week that was
 
-namespace {
+static constexpr const char* cycle = "DishHarvest";
 
-struct SaveHarvestProgressDataClass {
-    std::string ActiveHarvesType, lastHarvestEndDate;
-    int HarvestCurrentProgress = 0, HarvestActiveCellID = 0, BoosterHarvestActiveCellID = 0,
-        SpoonHarvestActiveCellID = 0;
-    std::string DishHarvestActiveStatus, BoosterDishHarvestPurchaseDate, SpoonDishHarvestPurchaseDate;
-};
-JSON_FIELDS(SaveHarvestProgressDataClass, ActiveHarvesType, lastHarvestEndDate, HarvestCurrentProgress,
-            HarvestActiveCellID, BoosterHarvestActiveCellID, SpoonHarvestActiveCellID, DishHarvestActiveStatus,
-            BoosterDishHarvestPurchaseDate, SpoonDishHarvestPurchaseDate)
+// The week that the values in the save are of.
+static DateTime weeksEnd() { return savedMoment(DBKeys::lastHarvestEndDate).value_or(HarvestWeek::end()); }
 
-}  // namespace
-
-static void SaveProgress() {
-    const SaveHarvestProgressDataClass week{SPrefs::GetString(DBKeys::ActiveHarvesType),
-                                            SPrefs::GetString(DBKeys::lastHarvestEndDate),
-                                            HarvestLadder::progress(),
-                                            HarvestLadder::activeCell(MainPanel),
-                                            HarvestLadder::activeCell(Booster),
-                                            HarvestLadder::activeCell(Gem),
-                                            SPrefs::GetString(DBKeys::DishHarvestActiveStatus),
-                                            SPrefs::GetString(purchaseKey(Booster)),
-                                            SPrefs::GetString(purchaseKey(Gem))};
-    DebugClass::DebugNormalMessage("SaveProgress Dish Harvest: " + week.lastHarvestEndDate);
-    SPrefs::SetString(HarvestWeek::lastWeekKey, jsonText(week));
+static int reachedCell(const HarvestLadder& ladder) {
+    return ladder.lastCellReached(HarvestLadder::activeCell(MainPanel), HarvestLadder::progress());
 }
 
 // What the panel would have paid, had it been opened in the week's last minute.
-std::vector<Claim> HarvestWeek::owedFromLastWeek() {
-    if (!SPrefs::HasKey(lastWeekKey) || GameUtilities::IsTimeMisMatched()) return {};
-    SaveHarvestProgressDataClass week;
-    guarded("last week's harvest", [&] { week = parseJson(SPrefs::GetString(lastWeekKey)); });
-    const auto end = momentIn(week.lastHarvestEndDate);
-    if (!end) forgetLastWeek();
-    const auto paid = savedMoment(paidWeekKey);  // on another device, which had a record of its own
-    if (!end || end->date() >= GameUtilities::Now().date() || (paid && *paid >= *end)) return {};
-
-    const bool owned[] = {true, isOnDayOf(week.BoosterDishHarvestPurchaseDate, *end),
-                          isOnDayOf(week.SpoonDishHarvestPurchaseDate, *end)};
-    const HarvestLadder ladder = HarvestLadder::load();
-    const int active[] = {week.HarvestActiveCellID, week.BoosterHarvestActiveCellID, week.SpoonHarvestActiveCellID};
-    const int reached = ladder.lastCellReached(std::max(1, week.HarvestActiveCellID), week.HarvestCurrentProgress);
+static std::vector<Claim> owedUntil(DateTime end) {
     std::vector<Claim> owed;
-    for (SidePanels path : allPaths)
-        for (int id = std::max(1, active[size_t(path)]); owned[size_t(path)] && id <= reached; ++id)
-            owed.push_back({.name = claimName(*end, path, id), .rewards = ladder.cell(id).rewards[size_t(path)]});
+    Runs::eachPast(cycle, [&owed, end, ladder = HarvestLadder::load()] {
+        if (weeksEnd() > end) return;
+        for (SidePanels path : allPaths)
+            for (int id = HarvestLadder::activeCell(path); HarvestWeek::owns(path) && id <= reachedCell(ladder); ++id)
+                owed.push_back({.name = HarvestWeek::claimName(weeksEnd(), path, id),
+                                .rewards = ladder.cell(id).rewards[size_t(path)]});
+    });
     return owed;
 }
+std::vector<Claim> HarvestWeek::owedFromLastWeek() { return owedUntil(end()); }
+
+static void collectUntil(DateTime end) {
+    Runs::eachPast(cycle, [end, ladder = HarvestLadder::load()] {
+        const int reached = weeksEnd() > end ? 0 : reachedCell(ladder);
+        for (SidePanels path : {Booster, Gem, MainPanel})
+            while (HarvestWeek::owns(path) && HarvestLadder::activeCell(path) <= reached)
+                ladder.SetDataToNextCell(path);
+    });
+}
+void HarvestWeek::collectLastWeek() { collectUntil(end()); }
 
 std::string HarvestWeek::claimName(DateTime end, SidePanels path, int cell) {
     return "harvest " + end.text() + " " + pathName(path) + std::to_string(cell);
 }
 
-void HarvestWeek::forgetLastWeek() {
-    const Json week = jsonOrNull(SPrefs::GetString(lastWeekKey));
-    if (week.is_object()) SPrefs::SetString(paidWeekKey, week.value("lastHarvestEndDate", ""));
-    SPrefs::DeleteKey(lastWeekKey);
+// The week before the last is paid without a show, if the player never came for it. A path that was bought too late to
+// reach any cell is this week's.
+void HarvestWeek::settle() {
+    const DateTime beforeLast = end() - TimeSpan::days(14);
+    const std::vector<Claim> unclaimed = owedUntil(beforeLast);
+    if (!unclaimed.empty())
+        payLeftovers({.name = Claim::eachTime, .with = unclaimed, .mark = [=] { collectUntil(beforeLast); }});
+    std::set<SidePanels> unused;
+    Runs::eachPast(cycle, [&unused, ladder = HarvestLadder::load()] {
+        for (SidePanels path : {Booster, Gem}) {
+            if (!owns(path) || reachedCell(ladder) > 0) continue;
+            SPrefs::DeleteKey(purchaseKey(path));
+            unused.insert(path);
+        }
+    });
+    for (SidePanels path : unused) SPrefs::SetString(purchaseKey(path), end().text());
 }
 
 // ------------------------------------------------------------------ This week
 
 static DateTime localNow() { return inLocalTime(GameUtilities::Now()); }
 
-// The week that has begun goes on where Monday is still to come, and on a clock that has been set back.
 DateTime HarvestWeek::end() {
-    const DateTime now = localNow();
-    const DateTime nextMonday = now.date() + TimeSpan::days(7 - (now.dayOfWeek() + 6) % 7);
-    const DateTime begun = savedMoment(DBKeys::lastHarvestEndDate).value_or(nextMonday);
-    return std::max(begun, nextMonday);
+    const DateTime now = localNow(), nextMonday = now.date() + TimeSpan::days(7 - (now.dayOfWeek() + 6) % 7);
+    if (!GameUtilities::IsTimeMisMatched()) return nextMonday;
+    return std::max(nextMonday, savedMoment(DBKeys::lastHarvestEndDate).value_or(nextMonday));
 }
 
 TimeSpan HarvestWeek::timeLeft() { return end() - localNow(); }
 
-// A path that was bought too late to reach any cell is the new week's.
-static void keepUnusedPaths(DateTime lastEnd) {
-    const HarvestLadder ladder = HarvestLadder::load();
-    if (ladder.lastCellReached(HarvestLadder::activeCell(MainPanel), HarvestLadder::progress()) > 0) return;
-    for (SidePanels path : {Booster, Gem})
-        if (isOnDayOf(SPrefs::GetString(purchaseKey(path)), lastEnd))
-            SPrefs::SetString(purchaseKey(path), HarvestWeek::end().text());
+// What older games kept of the week before is named as that week's values are.
+static void takeOverFormerlyOwed() {
+    const Json week = jsonOrNull(SPrefs::GetString(HarvestWeek::formerlyOwedKey));
+    SPrefs::DeleteKey(HarvestWeek::formerlyOwedKey);
+    if (week.is_object()) SaveMerge::takeIn(Runs::named(week));
 }
 
 void HarvestWeek::beginIfDue() {
-    const auto saved = savedMoment(DBKeys::lastHarvestEndDate);
     SPrefs::SetString(DBKeys::ActiveHarvesType, "DishHarvest");
-    if (GameUtilities::IsTimeMisMatched() || saved == end()) return;
-    if (saved) {                                    // with a damaged one the harvest goes on
-        const auto unclaimed = owedFromLastWeek();  // of the week before, if the player never came for it
-        if (!unclaimed.empty()) payLeftovers({.name = Claim::eachTime, .with = unclaimed, .mark = forgetLastWeek});
-        SaveProgress();
-        keepUnusedPaths(*saved);
-        HarvestLadder::setProgress(0);
-        for (SidePanels path : allPaths) MyDB::SETDATA(activeCellKey(path), 1);
-    }
+    if (GameUtilities::IsTimeMisMatched()) return;
+    if (SPrefs::HasKey(formerlyOwedKey)) takeOverFormerlyOwed();
+    Runs::goOn(cycle);
+    if (savedMoment(DBKeys::lastHarvestEndDate) == end()) return;
     SPrefs::SetString(DBKeys::lastHarvestEndDate, end().text());
+    HarvestLadder::setProgress(HarvestLadder::progress());
+    for (SidePanels path : allPaths) MyDB::SETDATA(activeCellKey(path), HarvestLadder::activeCell(path));
+    settle();
 }
 
 bool HarvestWeek::isRunning() { return SPrefs::GetString(DBKeys::DishHarvestActiveStatus) == "Yes"; }
@@ -190,7 +182,7 @@ void HarvestWeek::setRunning(bool running) {
 }
 
 bool HarvestWeek::owns(SidePanels path) {
-    return path == MainPanel || isOnDayOf(SPrefs::GetString(purchaseKey(path)), end());
+    return path == MainPanel || isOnDayOf(SPrefs::GetString(purchaseKey(path)), weeksEnd());
 }
 
 static constexpr const char* products = "brisolo.harvest.";

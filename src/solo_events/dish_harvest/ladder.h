@@ -38,7 +38,7 @@ struct HarvestLadder {
 };
 
 struct HarvestWeek {
-    static constexpr const char *lastWeekKey = "SaveDishHarvestProgressDataKey", *paidWeekKey = "HarvestPaidWeek";
+    static constexpr const char* formerlyOwedKey = "SaveDishHarvestProgressDataKey";
     static DateTime end();       // a Monday's first moment, on the player's calendar
     static TimeSpan timeLeft();  // until then
     static void beginIfDue();
@@ -49,5 +49,6 @@ struct HarvestWeek {
 
     static std::vector<Claim> owedFromLastWeek();  // none before that is over
     static std::string claimName(DateTime end, SidePanels path, int cell);
-    static void forgetLastWeek();
+    static void collectLastWeek();
+    static void settle();
 };

@@ -5,6 +5,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
+#include "core/time/event_schedule.h"
 #include "core/time/named_timers.h"
 #include "core/time/saved_moment.h"
 #include "platform/json.h"
@@ -112,13 +113,10 @@ bool Cycle::IsEventFreshUnlocked() { return !SPrefs::HasKey(ChefEndlessTreasureE
 void Cycle::EventOpenOnce() { SPrefs::SetBool(ChefEndlessTreasureEventUnlockedKey, true); }
 
 void Cycle::beginCycle(int days) {
-    const int64_t now = GameUtilities::Now().ticks, length = TimeSpan::days(days).ticks;
-    const DateTime end{now - now % length + length};  // of a week: the first day of all was a Monday
+    const DateTime end = EventSchedule::beginOfRun(event) + TimeSpan::days(days);
     SetCurrentState(State::Running);
     GlobalTimerScript::SetTimer(ChefEndlessTreasureEventTimerKey, end);
     for (SidePanels tab : allPaths)
-        for (const std::string& count : {TreasureChain::roundsKey(tab), std::string(TreasureChain::positionKey(tab))})
-            MyDB::SETDATA(count, 0);
-    SPrefs::DeleteKey(ChefEndlessTreasureEventUnlockedKey);
+        MyDB::SETDATA(TreasureChain::positionKey(tab), SPrefs::GetInt(TreasureChain::positionKey(tab)));
     SPrefs::SetString(DBKeys::EndlessTreasureEndDate, end.text());
 }

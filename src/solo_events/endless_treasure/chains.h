@@ -37,7 +37,8 @@ struct TreasureChain {
 struct StaticEndlessTreasureEventTimer {
     enum class State { None, Running, Finished };
     static constexpr int eventHoldInMinutes = 0;  // between two cycles
-    static constexpr const char *ChefEndlessTreasureEventTimerKey = "ChefEndlessTreasureEventTimerKey",
+    static constexpr const char *event = "EndlessTreasure",
+                                *ChefEndlessTreasureEventTimerKey = "ChefEndlessTreasureEventTimerKey",
                                 *ChefEndlessTreasureEventStatus = "ChefEndlessTreasureEventStatus",
                                 *ChefEndlessTreasureEventUnlockedKey = "ChefEndlessTreasureEventUnlockedKey";
 

@@ -1,8 +1,10 @@
 #include "solo_events/endless_treasure/treasure_panel.h"
 
+#include "accounts/runs.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
+#include "core/state/under_way.h"
 #include "core/telemetry.h"
 #include "events/event_definition.h"
 #include "shell/hud/side_panel.h"
@@ -25,9 +27,8 @@ static constexpr const char* LastAutoOpenDay = "LastAutoOpenDay_EndlessTreasure"
 static std::vector<SavedKey> savedOfTreasure() {
     using enum SavedKey::Kind;
     using enum SavedKey::Type;
-    const std::string run = DBKeys::EndlessTreasureEndDate;
-    std::vector<SavedKey> values{{run, latest, moment},
-                                 {Cycle::ChefEndlessTreasureEventUnlockedKey, seen, flag, run},
+    std::vector<SavedKey> values{{DBKeys::EndlessTreasureEndDate, latest, end},
+                                 {Cycle::ChefEndlessTreasureEventUnlockedKey, seen, flag},
                                  {DBKeys::IsCurretlyRunningEndlessTreasureEvent, player},
                                  {LastAutoOpenDay, player}};
     for (SidePanels tab : allPaths) {
@@ -60,6 +61,7 @@ static const AutoOpenCandidate onceADay{
 bool EndlessTreasureEventStartCheck::IsEventAvailable() {
     auto isDamaged = [](SidePanels tab) { return TreasureChain::of(tab).AllSaleOfferData.empty(); };
     if (highestLevel() < eventTimer->UnlockedAt || std::ranges::any_of(allPaths, isDamaged)) return false;
+    Runs::goOn(eventTimer->EventName);
     const Cycle::State state = Cycle::GetCurrentState();
     if (state == Cycle::State::None) Cycle::beginCycle(eventTimeInDays());
     GlobalTimerScript::outlastsClock(Cycle::ChefEndlessTreasureEventTimerKey);
@@ -193,9 +195,11 @@ void Controller::take(const TreasureChain& chain, int place, bool paidFor) {
     CallAnalyticLogEvent_OnRewardClaim(card.report());
     if (!showing) return;
     isRewardCollecting = true;
-    playSound("TreasureDig");
-    burst(*cards_.front().node, "treasure");
-    cards_.front().goods->setActive(false);
+    whenSeen(*this, [this] {
+        playSound("TreasureDig");
+        burst(*cards_.front().node, "treasure");
+        cards_.front().goods->setActive(false);
+    });
 }
 
 void Controller::showBought(const TreasureChain& chain, int place, const Bought& bought) {

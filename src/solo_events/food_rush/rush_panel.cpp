@@ -37,7 +37,8 @@ static const EventDefinition foodRush{
                    .shown(SavedKey::Shown::never)  // but older games did
                    .adding("TotalCustomerServed"),
                {DBKeys::FoodRushAutoOpenOnce, SavedKey::seen},
-               {seenKey, SavedKey::player}}}};
+               {seenKey, SavedKey::player}},
+     .runsByCalendar = false}};
 
 static FoodRushEventStartCheck& check() { return *FoodRushEventStartCheck::instance; }
 static int served() { return std::min(Rush::GetFoodRushDatas().TotalCustomerServed, Rush::chests().back().target); }

@@ -30,7 +30,8 @@ static const EventDefinition frozenQuest{
      .levelHelper = FrozenQuestEvent::addTo,
      .atStake = questAtStake,
      .levelWon = [](const WonLevel&) { FrozenQuestEvent::levelWon(); },
-     .saved = {{FrozenQuestEvent::key, SavedKey::record, SavedKey::moment}}}};
+     .saved = {{FrozenQuestEvent::key, SavedKey::record, SavedKey::moment}},
+     .runsByCalendar = false}};
 
 static FrozenQuestEventStartCheck& check() { return *FrozenQuestEventStartCheck::instance; }
 

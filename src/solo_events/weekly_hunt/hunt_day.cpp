@@ -1,5 +1,6 @@
 #include "solo_events/weekly_hunt/hunt_day.h"
 
+#include "accounts/runs.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/state/level_deeds.h"
@@ -79,9 +80,10 @@ bool HuntDay::isOf(DateTime day) {
 bool HuntDay::isFor(ChestHuntType hunt, DateTime day) { return huntOf(day) == int(hunt); }
 
 void HuntDay::begin(DateTime day) {
-    SPrefs::SetInt(DBKeys::WeaklyHuntCurrentProgress, 0);
+    Runs::goOn("WeeklyHuntEvent");
+    SPrefs::SetInt(DBKeys::WeaklyHuntCurrentProgress, progress());
+    for (int gift = 0; gift < giftCount; ++gift) SPrefs::SetInt(collectedKey(gift), isCollected(gift));
     SPrefs::SetInt(seenKey, 0);
-    for (int gift = 0; gift < giftCount; ++gift) SPrefs::SetInt(collectedKey(gift), 0);
     SPrefs::SetBool(unseenDayKey, true);
     goOn(day);
 }

@@ -1,6 +1,6 @@
 #include "team_events/bots/bot_race.h"
 
-#include "accounts/saved_keys.h"
+#include "accounts/runs.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -115,6 +115,7 @@ void BotRace::ClearDataKey() {
     rules.clearsToZero ? SPrefs::SetInt(rules.scoreKey, 0) : SPrefs::DeleteKey(rules.scoreKey);
     IsOpenOnce = IsTestFinished = false;
     if (!rules.stateOutlastsRecord) eventState = NotActivate;
+    Runs::goOn(rules.event);
     if (rules.clearsInCloud && SignInState::IsLoggedIn) UserManager::UpdatedUserIfRequire();
 }
 

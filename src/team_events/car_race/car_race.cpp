@@ -97,6 +97,7 @@ static const EventDefinition carRace{
      .saved = {SavedKey{DBKeys::CarRaceDataKey, SavedKey::record, SavedKey::moment, CarRaceController::endedRaces}
                    .ending(SavedKey::account),
                SavedKey{DBKeys::CarRaceScore, SavedKey::balance}.shown(),
+               {CarRaceController::endedRaces, SavedKey::most},
                {CarRaceController::LastWinClaimDate, SavedKey::latest, SavedKey::moment}},
-     .lasting = {{CarRaceController::endedRaces, SavedKey::most}},
+     .isOwing = [] { return race.HasDataKey(); },
      .runEndsWith = SavedKey::account}};

@@ -1,5 +1,6 @@
 #include "team_events/teams/member_contest.h"
 
+#include "accounts/runs.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/sign_in_state.h"
@@ -60,8 +61,10 @@ std::vector<SavedKey> MemberContest::savedValues(const char* points, const char*
     using Shown = SavedKey::Shown;
     return {
         SavedKey{rules.dateKey, latest, moment, CurrentUser::pointsTeamKey}.shown(Shown::ifReadableElseDropped, stamp),
-        SavedKey{rules.scoreKey, balance}.shown(Shown::unlessHeld, points).ending(team),
-        {CurrentUserDataManager::heldKey(rules.scoreKey), latest, flag},
+        SavedKey{rules.scoreKey, balance, number, CurrentUser::pointsTeamKey}
+            .shown(Shown::unlessHeld, points)
+            .ending(team),
+        {CurrentUserDataManager::heldKey(rules.scoreKey), latest, flag, CurrentUser::pointsTeamKey},
         SavedKey{rules.dataKey, record, moment}.ending(team),
         SavedKey{receivedKey(), list, text}.shown().ending(account)};
 }
@@ -93,6 +96,7 @@ void MemberContest::ClearDataKey() {
     SPrefs::DeleteKey(rules.dataKey);
     record.reset();
     IsOpenOnce = IsTestFinished = false;
+    Runs::goOn(rules.event);
     UserManager::UpdatedUserIfRequire();
 }
 

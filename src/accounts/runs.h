@@ -1,0 +1,36 @@
+// What begins afresh with each day, week or month belongs to a run: an event's values to the event's, a day's gifts to
+// the day. All devices find it from the calendar, and know it by the day on which it begins. The save, and the player's
+// document, hold the values of one run under their plain keys, where features and older games look for them, and those
+// of others in drawers. Whatever date the clock shows, its runs come out as they were left, or there is none yet, and
+// the event begins anew.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "accounts/saved_keys.h"
+
+struct Runs {
+    static constexpr const char* drawersKey = "Runs";  // {"open": {cycle: run}, cycle: {run: {key: value}}}
+
+    // Opens the run that is on. When the game or a map opens this is done for all; who goes on while that is open does
+    // so by itself.
+    // Nothing changes by a clock that can't be trusted.
+    static void goOn(const std::string& cycle);
+    static void goOn();
+
+    // Calls it once for each run that is over, as if that were open: for what it still owes, also when that has only
+    // now come from another device.
+    static void eachPast(const std::string& cycle, const std::function<void()>& call);
+    static engine::Json before(const std::string& key);  // as the last run left it; null: there was none
+    // The player has to come for what the open run owes: it stays open after its end, and the next one waits.
+    static void letWait(const std::string& cycle, std::function<bool()> isOwing);
+
+    // --- For the merge
+    static SavedValues named(const engine::Json& values);     // of a document, a save or an older game's memory
+    static SavedValues here(const SavedValues& known = {});   // with what has been deleted since that was known
+    static engine::Json document(const SavedValues& values);  // the runs that are open here stand under plain keys
+    static bool tells(const engine::Json& values, const SavedKey& row);  // of which run that is
+    static const SavedKey& rowOf(std::string_view name);
+    static std::string nameOf(const SavedKey& row);                              // here, now
+    static std::string beside(const std::string& name, const std::string& key);  // that value of the same run
+};
