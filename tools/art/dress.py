@@ -22,7 +22,7 @@ GRADIENT = re.compile(r'<(?:linear|radial)Gradient id="(\w+)".*?</')
 COLOUR = re.compile(r"#(?:[0-9a-f]{6}|[0-9a-f]{3})\b")
 FLAT = re.compile(r'(fill|stroke)="(#[0-9a-f]+)"')
 BOLD, LARGE, NARROW = 1.8, 600, 110  # an outline's width; areas of a body, and of what a rim must leave within it
-LIGHTS = {OUT, "#fff", "#ffffff"}  # of any thing
+ANYWHERE = {OUT, "#fff", "#ffffff"}  # colours that tell nothing of what a thing is made of
 STEPS = ("polished", "best")  # the folders beside the plain picture, by upgrade
 
 
@@ -130,7 +130,7 @@ def _nobler_paints(svg, elements, house):
     paints = {found[1]: COLOUR.findall(found[0]) for found in GRADIENT.finditer(svg)}
     painted = {element.shape: element.have.get("fill", "") for element in elements if element and element.fills}
     bodies = {painted.get(element.shape, "") for element in elements if element and element.is_body}
-    own = {colour for paint in bodies for colour in paints.get(paint[5:-1], [paint])} - LIGHTS
+    own = {colour for paint in bodies for colour in paints.get(paint[5:-1], [paint])} - ANYWHERE
     paints |= {colour: [colour] for colour in own if colour.startswith("#")}
     return {name: ennobled(colours, house.metal, house.lacquer) for name, colours in paints.items() if own & set(colours)}
 

@@ -5,7 +5,7 @@ import re
 from statistics import median
 
 from .canvas import Svg
-from .colours import OUT, dim, from_rgb, lit, mix, rgb
+from .colours import OUT, dark, dim, from_rgb, lit, mix
 from .materials import LACQUERS
 from .ornaments import silhouette
 from .preview import render
@@ -15,8 +15,8 @@ WIDE, EDGE, BORDER = 1280, 282, 28  # where the counter's surface ends, and how 
 
 
 def plain_colour(counter):
-    """Of most of the surface."""
-    surface = render(counter, 0.25).crop((0, 16, WIDE // 4, 68)).convert("RGB")
+    """Of the surface at its end, where nothing lies on it."""
+    surface = render(counter, 0.25).crop((0, 16, 16, 68)).convert("RGB")
     return from_rgb(median(band.getdata()) for band in surface.split())
 
 
@@ -27,7 +27,7 @@ def _shadow(s, y, high, strength):
 
 def front(counter):
     """Cupboards below the counter."""
-    colour = dim(plain_colour(counter), 0.16)
+    colour = dark(plain_colour(counter), 0.12)
     s = Svg(WIDE, 112)
     s.fill(R(0, 0, WIDE, 112), colour)
     doors = [R(x + 10, 16, 140, 78, 12) for x in range(0, WIDE, 160)]
@@ -63,7 +63,8 @@ def shelf(counter):
     deep, bottom = 26, 26 + BORDER
     s = Svg(WIDE, bottom + 30)
     _shadow(s, bottom, 30, 0.5)
-    painted = re.sub('(id="|#)(?=[a-zA-Z]+[")])', r"\1of_counter_", counter[counter.index(">") + 1 : counter.rindex("</svg>")])
+    painted = counter[counter.index(">") + 1 : counter.rindex("</svg>")]
+    painted = re.sub(r'( id="|url\(#)', r"\1of_counter_", painted)  # the shelf has paints of its own
     s.add(f'<g transform="translate(0 {deep - EDGE})">{painted}</g>')
     s.fill(R(0, 0, WIDE, deep), s.down(dim(colour, 0.34), colour, lit(colour, 0.3)))
     s.fill(R(0, deep, WIDE, 2.4), "#fff", 0.5)
