@@ -79,6 +79,8 @@ static SavedValues knownBy(const Json& memory, const SavedValues& here, const Sa
 
 // ------------------------------------------------------------------ The balances' document
 
+Json SaveMerge::AddDataIntoGlobalDataDict() { return Runs::document(Runs::here()); }
+
 // The values as they are here, and what has been deleted since the cloud last heard.
 static SavedValues present(const Json& memory) { return Runs::here(Runs::named(memory["known"])); }
 
@@ -335,7 +337,7 @@ void SaveMerge::putAside(const std::string& login) {
         texts.update(restaurantFields(restaurant));
     for (const char* key : {memoryKey, "CloudPayments", "OwedRewards"})
         if (SPrefs::HasKey(key)) texts[key] = SPrefs::GetString(key);
-    all[login] = {{"values", Runs::here()}, {"texts", texts}};
+    all[login] = {{"values", AddDataIntoGlobalDataDict()}, {"texts", texts}};
     SPrefs::SetString(asideKey, jsonText(all));
 }
 

@@ -10,6 +10,7 @@
 struct SaveMerge {
     static inline Signal<> tookOver;  // the save has other values now: who keeps copies reads them again
 
+    static engine::Json AddDataIntoGlobalDataDict();  // the values as they are here
     static engine::Json restaurantFields(int restaurant);
 
     // From any save document into the save; a damaged field is skipped. Tells whether more than the purse has changed.
