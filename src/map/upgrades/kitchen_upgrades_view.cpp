@@ -56,8 +56,8 @@ void UpgradeItemHandler::showOnBoard() {
     const Vec2 size = showThing(*itemImage, itemMaster, currentUpgradeStatus, scale);
     recommendedParent->setPosition({.4f * size.x, feet + .85f * size.y});
     Node& price = tag->node();  // beside the stars
-    price.setSize({locked ? 116.f : 78.f, 28});
-    price.setPosition({locked || !nameLabel ? 0.f : 43.f, price.position().y});
+    price.setSize({locked ? 116.f : 74.f, 28});
+    price.setPosition({locked || !nameLabel ? 0.f : 40.f, price.position().y});
     tagLabel->node().setSize(price.size() - Vec2{6, 4});
 }
 
@@ -69,7 +69,7 @@ static void addTag(Node& node, UpgradeItemHandler& tile, float wide) {
     if (named) tile.nameLabel = addLabel(card, {}, style::body(18), {0, 13}, {156, 24});
     for (int i = 0; i < 3; ++i)
         tile.stars[size_t(i)] =
-            addPicture(card, {}, named ? Vec2{float(i) * 26 - 68, -11} : Vec2{float(i - 1) * 28, 13}, {28, 27});
+            addPicture(card, {}, named ? Vec2{float(i) * 25 - 66, -11} : Vec2{float(i - 1) * 28, 13}, {27, 26});
     Node& price = addFrame(card, "pill", {0, named ? -11.f : -13.f}, {});
     tile.tag = price.get<Frame>();
     tile.tagLabel = addLabel(price, {}, style::heading(17), {0, 1}, {});
