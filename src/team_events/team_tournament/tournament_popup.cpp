@@ -78,5 +78,5 @@ static const EventDefinition definition{
      .asksFor = Journey::keysLeft,
      .earned = {"events/team_tournament/icon", points},
      .saved = tournament.savedValues("TrmScrore", "TrmScoreDate"),
-     .isOwing = [] { return SPrefs::HasKey(tournament.rules.dataKey); },
+     .awaitsPlayer = [] { return SPrefs::HasKey(tournament.rules.dataKey); },
      .runEndsWith = SavedKey::team}};

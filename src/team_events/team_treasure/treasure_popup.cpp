@@ -85,5 +85,5 @@ static const EventDefinition definition{
      .placedBetweenRuns = true,
      .earned = {"events/team_treasure/icon", stars},
      .saved = treasure.savedValues("TeamTrmScore", "TeamTrmScoreDate"),
-     .isOwing = [] { return SPrefs::HasKey(treasure.rules.dataKey); },
+     .awaitsPlayer = [] { return SPrefs::HasKey(treasure.rules.dataKey); },
      .runEndsWith = SavedKey::team}};
