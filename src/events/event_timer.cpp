@@ -98,22 +98,18 @@ void WeekMonthlyEventTimer::setWindowTexts() {
 
 // ------------------------------------------------------------------ The countdown
 
-void WeekMonthlyEventTimer::SetTimerText(TimeSpan left) {
-    const std::string text = timeLeftText(left);
-    SetTimerText(text, text);
-}
+void WeekMonthlyEventTimer::SetTimerText(TimeSpan left) { SetTimerText(timeLeftText(left)); }
 
-void WeekMonthlyEventTimer::SetTimerText(const std::string& text, const std::string& onButton) {
+void WeekMonthlyEventTimer::SetTimerText(const std::string& text) {
     TimerString = text;
-    buttonText_ = onButton;
     for (auto& label : TimerTextAr)
         if (label) label->set(text);
-    if (onButton_) onButton_->set(buttonText_);
+    if (onButton_) onButton_->set(text);
 }
 
 void WeekMonthlyEventTimer::showOnButton(Label& label) {
     onButton_ = label;
-    label.set(buttonText_);
+    label.set(TimerString);
 }
 
 void WeekMonthlyEventTimer::showCountdownOn(Label& label) {

@@ -44,7 +44,7 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
     void showCountdownOn(Label& label);
     void showOnButton(Label& label);  // the countdown while it runs, or a count of the event's own
     void leaveButton() { onButton_ = {}; }
-    void SetTimerText(const std::string& text, const std::string& onButton = {});
+    void SetTimerText(const std::string& text);
     void SetTimerText(TimeSpan left);
 
     DateTime GetEventStartDateTime() const;  // of a Monthly event: the day after StartDate
@@ -63,7 +63,6 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
 
     RoutineHandle countdown_;
     Ref<Label> onButton_;
-    std::string buttonText_;
 };
 
 // Tells that the event is over, in a text that has a place for its name: "{0} has finished".

@@ -356,7 +356,7 @@ Node& Builder::addSlot(Node& parent, const Json& station, const Json& slot) cons
     timer.tag = "CookMask";  // it may hide what cooks
     CookingLook::build(stove, all).TimerHolder = timer;
     addParts(stove, station);
-    addRosettes(stove, station, reach);
+    if (&slot == &station.at("slots").front()) addRosettes(stove, station, reach);
     addTaps(stove, place.need<Animator>(), reach);
     return stove;
 }
@@ -407,15 +407,14 @@ void Builder::addParts(Node& parent, const Json& whole) const {
     }
 }
 
-// On the stove's lower edge, and not where its clock hangs.
+// Side by side on the stove's lower edge, from the right, for its ornament is at the left.
 void Builder::addRosettes(Node& stove, const Json& station, Vec2 reach) const {
-    const float side = station.contains("timer") && offset(station["timer"]).x < 0 ? 1 : -1;
-    Vec2 at{side * (reach.x / 2 - 12), 14 - reach.y / 2};
+    Vec2 at{reach.x / 2 - 12, 14 - reach.y / 2};
     for (const ItemMaster& food : itemsForSale()) {
         if (station.at("name") != food.RosetteAt) continue;
         if (const std::string rosette = rosetteFor(levelOf(food.ItemID)); !rosette.empty())
             addLook(stove, "rosette", {rosette}, at);
-        at.x -= side * 20;
+        at.x -= 28;
     }
 }
 

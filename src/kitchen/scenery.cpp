@@ -12,11 +12,12 @@ static constexpr float counterTop = -10;  // customers stand behind this line
 // Its pictures are made for the design area; a wider or higher screen shows more. View and awning grow to fill it, and
 // the awning hangs from the upper edge. The counter keeps its size, so that what is drawn on it stays below the things
 // that stand there: at its sides its mirror images go on, and below it its front. But the joints of its tiles would
-// turn back in a mirror: the part of its surface that only a wide screen shows is drawn out to the edge instead.
+// turn back in a mirror: the part of its surface that only a wide screen shows is drawn out to the edge instead, and a
+// runner lies there.
 class Scenery : public Component {
   public:
     Ref<Node> backdrop, front, awning;
-    std::array<Ref<Node>, 2> ends;  // of the counter's surface, left and right
+    std::array<Ref<Node>, 2> ends, runners;  // of the counter's surface, left and right
 
     void onStart() override { fit(); }
     void onLateFrame() override {
@@ -39,24 +40,26 @@ class Scenery : public Component {
         float grown = std::max(wide, (fitted_.end().y - counterTop) / (view.y / 2 - counterTop));
         backdrop->setScale(grown);
         backdrop->setPosition({0, counterTop * (1 - grown)});
-        drawOut(ends[0], -1);
-        drawOut(ends[1], 1);
+        drawOut(0);
+        drawOut(1);
         front->setActive(fitted_.corner.y < -designSize.y / 2 - 1);
         front->setScale(wide);
         awning->setScale(wide);
         awning->setPosition({0, fitted_.end().y});
     }
 
-    void drawOut(const Ref<Node>& end, float side) const {
+    void drawOut(size_t i) const {
         constexpr float ledge = 46, rail = 282;  // the surface lies between them, so far below the counter's upper edge
-        Node& picture = end->child(0);
+        Node &end = *ends[i], &runner = *runners[i], &picture = end.child(0);
         const float inner = designSize.x / 2, drawn = picture.size().x / 2, shown = fitted_.size.x / 2;
-        end->setActive(shown > drawn);
-        const float wide = shown - inner, stretch = wide / (drawn - inner);
-        end->setSize({wide, rail - ledge});
-        end->setPosition({side * (inner + wide / 2), -(ledge + rail) / 2});
+        const float wide = shown - inner, stretch = wide / (drawn - inner), side = i == 0 ? -1 : 1;
+        end.setActive(shown > drawn);
+        end.setSize({wide, rail - ledge});
+        end.setPosition({side * (inner + wide / 2), -(ledge + rail) / 2});
         picture.setScale({stretch, 1});
         picture.setPosition({side * (wide / 2 - drawn * stretch), (ledge + rail) / 2});
+        runner.setActive(wide > runner.size().x);
+        runner.setPosition(end.position());
     }
 };
 
@@ -82,6 +85,11 @@ void addScenery(Node& kitchen, const std::string& folder) {
         Node& surface = end->add("surface");
         surface.setPivot({.5f, 1});
         surface.attach<Picture>(folder + "counter");
+    }
+    for (auto& runner : scenery.runners) {
+        runner = counter.add("runner");
+        runner->setAnchor({.5f, 1});
+        runner->attach<Picture>(folder + "runner").flipped = &runner != &scenery.runners[0];
     }
     scenery.front = add("front", {0, -designSize.y / 2}, {.5f, 1}, counterOrder);
 }

@@ -42,7 +42,8 @@ class MoveToDestinationItem : public InputButton {
     void throwAway();
     Routine serveByItself();
 
+    static constexpr float mouseTimerLimit = .3f;  // a second try to serve, for want of a guest, is no throw
     std::string emptyName_;
     Ref<Particles> trail_;
-    QuickTaps taps_;
+    QuickTaps taps_{mouseTimerLimit};
 };

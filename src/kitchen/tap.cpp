@@ -50,7 +50,7 @@ void MoveToDustbinTouchMode::UpdateMode() {
 
 bool QuickTaps::complete(int wanted) {
     const double now = gameTime();
-    if (now > std::exchange(last_, now) + MoveToDustbinTouchMode::NextTouchTime) count_ = 0;
+    if (now > std::exchange(last_, now) + longest_) count_ = 0;
     if (++count_ < wanted) return false;
     count_ = 0;
     return true;

@@ -66,9 +66,11 @@ class MoveToDustbinTouchMode : public First<MoveToDustbinTouchMode> {
 // Counts the quick taps on a thing.
 class QuickTaps {
   public:
+    explicit QuickTaps(float longest = MoveToDustbinTouchMode::NextTouchTime) : longest_(longest) {}
     bool complete(int wanted = MoveToDustbinTouchMode::TouchCount);  // for each release: true with the last one wanted
 
   private:
+    float longest_;  // seconds from one release to the next
     int count_ = 0;
     double last_ = 0;
 };

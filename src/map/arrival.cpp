@@ -2,6 +2,7 @@
 // any panel opens, the level that has just become playable.
 #include "core/state/play_state.h"
 #include "core/state/questions.h"
+#include "core/text_sound/localised_text.h"
 #include "map/levels/level_buttons.h"
 #include "map/next_job.h"
 #include "map/upgrades/kitchen_upgrades.h"
@@ -9,8 +10,8 @@
 #include "map/views.h"
 #include "shell/launch/patience.h"
 #include "shell/launch/scene_loader.h"
-#include "shell/notices/toast.h"
 #include "shell/popups/auto_open_queue.h"
+#include "shell/popups/info_popups.h"
 #include "shop/offers/no_ads.h"
 
 static constexpr float fairTime = 15;  // seconds after which the player gets another way
@@ -22,14 +23,18 @@ static Routine showFrame() {
     if (auto& queue = UiPanelOpener::Instance) queue->opensBehindCurtain = !views->IsStartingViewLevelSelection;
 }
 
-// A win leads here when there are coins for something.
+// A win leads here when there are coins for something: best for what is recommended.
 static Routine sayWhy() {
     co_await until([] { return !Sceneloader::instance->IsLoadingShown(); });
     co_await realSeconds(.6f);
-    auto& suggestion = UpgradeLevelPanelShortcut::instance;
-    const bool coinsPay =
-        suggestion && suggestion->upgradeItemHandler && suggestion->upgradeItemHandler->price().diamonds == 0;
-    if (coinsPay) showToast("Your coins pay for it. Tap to buy!");
+    std::vector<Ref<UpgradeItemHandler>> tiles = UpgradeController::instance->upgradeItemHandlerList;
+    if (auto& suggestion = UpgradeLevelPanelShortcut::instance)
+        tiles.insert(tiles.begin(), suggestion->upgradeItemHandler);
+    const auto paid = std::ranges::find_if(tiles, [](auto& tile) { return tile && tile->coinsPay(); });
+    auto& common = CommonPanelHandler::instance;
+    if (paid != tiles.end() && common)
+        common->MessageRewardInfoPopup->OnShowPopUpInformation(words("Your coins pay for it. Tap to buy!"),
+                                                               (*paid)->node(), InfoPopUpLayoutType::HORIZONTAL);
 }
 
 static Routine openUpgrades(Ref<UpgradeController> upgrades) {

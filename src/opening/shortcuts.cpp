@@ -118,9 +118,18 @@ void AndroidShortcutsManager::CheckForUserShortcutCommand(const std::function<vo
     if (command == ShortcutOpenCommand::DAILY_OFFER && shop) shop->OpenPanel(Panel::JustForU);
 }
 
+// A command is for one visit to the map. What comes before it, as a lesson does, would let it open something much
+// later.
+static ShortcutOpenCommand forThisVisit{};
+static const InTurn visit{UiPanelOpener::insteadOfPanels, 1, [] {
+                              auto& shortcuts = AndroidShortcutsManager::Instance;
+                              if (shortcuts) forThisVisit = shortcuts->UseShortcutOpenCommand(true);
+                              return false;
+                          }};
 static const InTurn command{UiPanelOpener::insteadOfPanels, 20, [] {
                                 auto& shortcuts = AndroidShortcutsManager::Instance;
                                 bool given = bool(shortcuts);
+                                if (given) shortcuts->userSelectedShortcutOpenCommand = forThisVisit;
                                 if (given) shortcuts->CheckForUserShortcutCommand([&given] { given = false; }, false);
                                 return given;
                             }};

@@ -1,10 +1,13 @@
 #include "rewards/daily_tasks.h"
 
+#include <ranges>
+
 #include "accounts/runs.h"
 #include "core/enum_names.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/state/item_table.h"
 #include "core/state/journey.h"
 #include "core/state/progress.h"
 #include "core/state/reward_lists.h"
@@ -89,20 +92,29 @@ std::vector<const DailyTask*> DailyTasks::today() {
     return tasks;
 }
 
-// In all kitchens that the player has opened.
-static int upgradesLeft() {
-    constexpr int best = 2;
-    int left = 0;
-    for (auto& [restaurant, kitchen] : GameDataSave::instance->GameUpgradesData)
-        for (auto& [item, upgrade] : kitchen.upgradesInfo) left += std::max(0, best - upgrade);
-    return left;
+// Of the upgrades that are on sale in this kitchen.
+static int coinsForUpgrades(int restaurant, const UpgradeData& kitchen) {
+    int coins = 0;
+    for (const ItemMaster& item : loadItems(restaurant)) {
+        if (highestLevel() < item.MinimumLevelRequiredForUpgrade) continue;
+        const int owned = std::max(0, kitchen.GetUpgradeStatus(item.ItemID));
+        for (size_t next = size_t(owned) + 1; next < item.UpgradeCost.size(); ++next) coins += item.UpgradeCost[next];
+    }
+    return coins;
+}
+
+static bool canSpendOnUpgrades(int target) {
+    for (auto& [restaurant, kitchen] : std::views::reverse(GameDataSave::instance->GameUpgradesData)) {
+        if (target <= 0) break;
+        if (hasItems(restaurant)) target -= coinsForUpgrades(restaurant, kitchen);
+    }
+    return target <= 0;
 }
 
 // Nobody is given, or sold, a task that can't be done.
 static bool canBeDone(const DailyTask& task) {
-    constexpr int coinsAnUpgrade = 1500;  // the last ones cost more
     if (highestLevel() < task.fromLevel) return false;
-    if (task.Task == DailyTask::KitchenUpgrade) return upgradesLeft() * coinsAnUpgrade >= task.TargetValue;
+    if (task.Task == DailyTask::KitchenUpgrade) return canSpendOnUpgrades(task.TargetValue);
     if (task.Task == DailyTask::WatchAd) return offersAds();
     return task.Task != DailyTask::KeyCollect || Journey::keysLeft() > 0;
 }
@@ -161,6 +173,7 @@ void DailyTasks::markClaimed(const DailyTask& task) {
 }
 
 const DailyTask* DailyTasks::swap(const DailyTask& task) {
+    if (task.IsTaskComPleted()) return nullptr;  // by what has paid for the swap
     const auto next = drawOne(candidates(task.taskGroup));
     for (int place = 0; next && !task.isClaimed() && place < perDay; ++place) {
         if (SPrefs::GetString(placeKey(place)) != task.name) continue;

@@ -64,5 +64,6 @@ struct DailyTasks {
     static void markClaimed(const DailyTask& task);
 
     static std::vector<const DailyTask*> candidates(int group);  // for a swap: none of today's
-    static const DailyTask* swap(const DailyTask& task);         // none, and nothing changes, without a candidate
+    static const DailyTask* swap(
+        const DailyTask& task);  // none, and nothing changes, without a candidate or once it is done
 };

@@ -163,15 +163,15 @@ void SettingsPanelController::OnButtonClick_Invite() {
     if (auto& network = facebookLoginScript::instance) network->FacebookGameRequest();
 }
 void SettingsPanelController::InviteClick() { InviteFriendsNativeShare::InviteFriendsThroughNativeShare(); }
-void SettingsPanelController::OpenFacebookLink() { Device::openAddress(ExtentionMethods::Facebook()); }
-void SettingsPanelController::OpenInstagramLink() { Device::openAddress(ExtentionMethods::Instagram()); }
-void SettingsPanelController::OpenTwitterLink() { Device::openAddress(ExtentionMethods::Twitter()); }
-void SettingsPanelController::OpenYoutubeLink() { Device::openAddress(ExtentionMethods::YouTube()); }
-void SettingsPanelController::OpenDiscordLink() { Device::openAddress(ExtentionMethods::discordLink()); }
+void SettingsPanelController::OpenFacebookLink() { openPage(ExtentionMethods::Facebook()); }
+void SettingsPanelController::OpenInstagramLink() { openPage(ExtentionMethods::Instagram()); }
+void SettingsPanelController::OpenTwitterLink() { openPage(ExtentionMethods::Twitter()); }
+void SettingsPanelController::OpenYoutubeLink() { openPage(ExtentionMethods::YouTube()); }
+void SettingsPanelController::OpenDiscordLink() { openPage(ExtentionMethods::discordLink()); }
 void SettingsPanelController::OpenQuestions() {
     if (auto& faq = FAQPanelController::instance) faq->OpenPanel();
 }
-void SettingsPanelController::MoreApps() { Device::openAddress(ExtentionMethods::MoreApps()); }
+void SettingsPanelController::MoreApps() { openPage(ExtentionMethods::MoreApps()); }
 void SettingsPanelController::OpenPrivacyOptions() { GoogleMobileAdsConsentController::ShowPrivacyOptionsForm(); }
-void SettingsPanelController::PrivacyPolicy() { Device::openAddress(ExtentionMethods::PrivacyPolicy()); }
-void SettingsPanelController::TermsAndServices() { Device::openAddress(ExtentionMethods::TermsOfService()); }
+void SettingsPanelController::PrivacyPolicy() { openPage(ExtentionMethods::PrivacyPolicy()); }
+void SettingsPanelController::TermsAndServices() { openPage(ExtentionMethods::TermsOfService()); }

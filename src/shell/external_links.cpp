@@ -1,11 +1,19 @@
 #include "shell/external_links.h"
 
+#include "core/services/network.h"
 #include "core/state/reward.h"
 #include "platform/doors/device.h"
 #include "platform/json.h"
 #include "platform/resources.h"
+#include "shell/notices/toast.h"
 
 using namespace engine;
+
+void openPage(const std::string& address) {
+    if (isOffline()) return showToast("Please Check Your Internet Connection!");
+    Device::openAddress(address);
+    showToast("One moment, please...");
+}
 
 std::string ExtentionMethods::link(const char* name) {
     std::string address;

@@ -5,6 +5,9 @@
 
 enum class RewardType : int;
 
+// Says so, too: the browser may come up behind the game.
+void openPage(const std::string& address);
+
 struct ExtentionMethods {
     // Of the platform the game runs on.
     static std::string GetRateUsLink() { return link("storePage"); }

@@ -89,13 +89,14 @@ void AdsProvider::watch(WatchAdTypes placement, std::function<void()> reward, st
             return LoadRewardedAd(false);
         }
         starts(true);
-        run(showRewarded(std::move(reward)));
+        reward_ = std::move(reward);
+        run(showRewarded());
     };
     auto& guard = TimeCheck::Instance;
     guard ? guard->CheckForTimeMismatchAndOpenPopUpIfMismatch(request) : request();
 }
 
-// Until the reward has come the player can't close what is to receive it.
+// Until the reward is shown the player can't close what shows it.
 static Node& addShield(Node& parent) {
     return parent.build("Shield", [](Node& screen) {
         screen.attach<Screen>(screen_order::waiting);
@@ -111,25 +112,31 @@ static void UpdateDailyTaskWatchAdCount() {
     MyDB::Count(key);
 }
 
-Routine AdsProvider::showRewarded(std::function<void()> reward) {
+void AdsProvider::payReward() {
     constexpr double leastSeconds = 4;
-    const double timeWhenAdStarted = realTime();
+    if (!reward_ || realTime() - timeWhenAdStarted_ < leastSeconds) return;
+    const auto reward = std::exchange(reward_, nullptr);
+    report(AdMoment::earned);
+    UpdateDailyTaskWatchAdCount();  // first: what the reward opens may show the count
+    guarded("the reward for an advertisement", reward);
+}
+
+Routine AdsProvider::showRewarded() {
+    timeWhenAdStarted_ = realTime();
     const Ref<Node> shield = addShield(node());
     const auto showing = std::make_shared<AdSupply::Showing>();
+    showing->whenEarned = [this] { payReward(); };
     IsShowingAds = true;
     co_await rewarded_->show(showing);
-    IsShowingAds = false;
-    const bool watched = showing->earned && realTime() - timeWhenAdStarted >= leastSeconds;
-    if (watched) report(AdMoment::earned);
+    if (showing->earned) payReward();  // it came too early
+    const bool watched = !std::exchange(reward_, nullptr);
     if (showing->opened) report(AdMoment::closed);
     LoadRewardedAd(showing->opened);
     if (watched) co_await realSeconds(.5f);
+    IsShowingAds = false;
     shield->destroy();
     if (!showing->opened) showToast("Ads Not Ready. Please try again.");
-    if (!watched) co_return;
-    UpdateDailyTaskWatchAdCount();  // first: what the reward opens may show the count
-    guarded("the reward for an advertisement", reward);
-    CurrentWatchAdType = WatchAdTypes::None;
+    if (watched) CurrentWatchAdType = WatchAdTypes::None;
 }
 
 // ------------------------------------------------------------------ Between levels

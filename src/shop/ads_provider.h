@@ -3,6 +3,10 @@
 //     button.clicked.add([this] { watchAd(*this, WatchAdTypes::MysteryBoxRewards, [this] { open(); }); });
 // The clock, the network, an advertisement that isn't there, is cut short or hangs: all that is dealt with here, and
 // the reward is simply not called for. Scripts say "ads succeed"; tests have support/advertisements.h.
+//
+// The reward is called for while the film still runs, in the moment in which it is earned: the film tells the player
+// so, who may be called away from there. So it goes into the save at once, as a claim does; a show of the feature's own
+// waits with `whenSeen` (core/state/under_way.h).
 #pragma once
 #include <functional>
 #include <string>
@@ -15,8 +19,7 @@ enum class BannerAdPoss { CenterLeft, Top, Bottom, TopLeft, TopRight, BottomLeft
 
 bool offersAds();  // false: the game has no ad units, and buttons that would show one are hidden
 
-// `reward` runs half a second after a watched advertisement has closed, unless `asker` is gone by then. `starts` hears
-// whether one is shown now; it hears nothing when the clock is wrong.
+// `starts` hears whether one is shown now; it hears nothing when the clock is wrong.
 void watchAd(Component& asker, WatchAdTypes placement, std::function<void()> reward,
              std::function<void(bool)> starts = {});
 
@@ -58,9 +61,12 @@ class AdsProvider : public Component {
 
   private:
     Routine initialise();
-    Routine showRewarded(std::function<void()> reward);
+    Routine showRewarded();
+    void payReward();
     Routine showInterstitial(std::function<void()> closed);
     Ref<AdSupply> rewarded_, interstitials_;
     Ref<BannerKeeper> banner_;
-    bool askedTooEarly_ = false;  // for a rewarded one
+    bool askedTooEarly_ = false;    // for a rewarded one
+    std::function<void()> reward_;  // of the one that is shown, until it is paid
+    double timeWhenAdStarted_ = 0;
 };

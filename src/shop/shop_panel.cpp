@@ -7,7 +7,6 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "core/time/server_clock.h"
-#include "platform/doors/device.h"
 #include "platform/ui/ui.h"
 #include "shell/external_links.h"
 #include "shell/hud/map_frame.h"
@@ -84,7 +83,7 @@ void PurchasePanelController::UpdateBoostersCount() {
     if (IsOpen()) boosters->UpdateBoostersCount();
 }
 
-void PurchasePanelController::OpenDiscordLink() { Device::openAddress(ExtentionMethods::discordLink()); }
+void PurchasePanelController::OpenDiscordLink() { openPage(ExtentionMethods::discordLink()); }
 
 // ------------------------------------------------------------------ Closing
 

@@ -92,17 +92,6 @@ TEST_F(SeasonPasses, ANewSeasonPaysWhatBoughtPassesHaveEarnedHoweverLate) {
     }
 }
 
-TEST_F(SeasonPasses, WhoHasFinishedTheGameBuysOnlyWhatIsReached) {
-    inMarch("TZSP", 0, false);
-    inMarch("GMSP", 9, false);
-    visit(DateTime::of(2026, 3, 10));
-    EXPECT_TRUE(pass().CanPurchaseSeasonPass());
-    winJourney();
-    EXPECT_FALSE(pass().CanPurchaseSeasonPass());
-    EXPECT_TRUE(pass(1).CanPurchaseSeasonPass());
-    EXPECT_EQ(pass(1).stagesInReach(), pass(1).seasonPassStateData.currentSeasonPassRewardIndex);
-}
-
 TEST_F(SeasonPasses, AClockThatGoesBackAndADamagedSeasonTakeNothing) {
     inMarch("TZSP", 9, true);
     inMarch("GMSP", 9, true);

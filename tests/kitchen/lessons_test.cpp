@@ -9,6 +9,7 @@
 #include "kitchen/tap.h"
 #include "level/customers/customer.h"
 #include "level/level_fixture.h"
+#include "level/panels/pause_menus.h"
 #include "platform/resources.h"
 #include "shell/widgets/free_place.h"
 #include "shell/widgets/pointing_hand.h"
@@ -140,6 +141,23 @@ TEST_F(Lessons, AnInterruptedOneGivesAllBackAndStaysUnplayed) {
     load(12, 1);
     EXPECT_FALSE(UnderWay::lesson);
     EXPECT_FALSE(view().running() || played("Waits") || played("Next") || played("Shown"));
+}
+
+TEST_F(Lessons, GoesOnOnlyWhileTheFingerCanReachItsThing) {
+    play(lesson("Button", R"({"is": "StepUIButtonClick", "button": "candy", "waitAtStart": 0.2})"));
+    PauseScript::instance->ForcedPauseGamePlay();
+    wait(1);
+    EXPECT_FALSE(view().running() || UnderWay::lesson) << "it begins under a popup";
+    Input::pressBack();
+    wait(1);
+    ASSERT_TRUE(view().running() && UnderWay::lesson);
+    PauseScript::instance->ForcedPauseGamePlay();
+    wait(1);
+    EXPECT_FALSE(view().running() || Scenes::find("candy")->hasOrder());
+    Input::pressBack();
+    wait(1);
+    tap("candy");
+    EXPECT_TRUE(played("Button"));
 }
 
 TEST_F(Lessons, OneThatNamesAMissingThingIsLeftOutWithALine) {

@@ -251,33 +251,26 @@ TEST_P(EveryRestaurant, UpgradesAreSeenWhereTheyAreSoldAndInTheKitchen) {
         unseen.destroy();
         return looks;
     };
+    auto onShelf = [](const ItemMaster& item, int level) {
+        return std::pair(lookAt(level, item.ItemUpgradeSprite), item.RosetteAt.empty() ? "" : rosetteFor(level));
+    };
     auto before = kitchen();
     for (const ItemMaster& item : loadItems(GetParam()))
         for (int level : {1, 2}) {
             GameController::instance->upgradeData->upgradesInfo[item.ItemID] = level;
             auto now = kitchen();
             EXPECT_TRUE(now != std::exchange(before, now)) << item.ItemID;
-            EXPECT_NE(lookOnShelfAt(level, item.ItemUpgradeSprite), lookOnShelfAt(level - 1, item.ItemUpgradeSprite))
-                << item.ItemID;
+            EXPECT_NE(onShelf(item, level), onShelf(item, level - 1)) << item.ItemID;
         }
 }
 
-// The dishes on a machine, and the mats below other things.
-TEST_P(EveryRestaurant, OnlyWhatStandsOnTheCounterGetsAStand) {
+// So nothing sticks out behind heads or into what stands beside it.
+TEST_P(EveryRestaurant, UpgradedWareIsNoLargerThanBefore) {
     const std::string folder = "art/restaurant" + std::to_string(GetParam()) + "/";
-    const auto kitchen = Resources::json(folder + "kitchen");
-    std::set<std::string> others, inFront;
-    for (const Json& station : kitchen->at("stations"))
-        if (station.at("kind") == "machine")
-            for (const Json& look : station.at("plate_looks")) others.insert(look.begin(), look.end());
-    for (const Json& thing : kitchen->at("things"))
-        if (!thing.value("behind", false)) inFront.insert(thing.value("item", ""));
-    for (const Json& thing : kitchen->at("things"))
-        if (thing.value("behind", false) && thing.contains("item") && inFront.contains(thing["item"]))
-            others.insert(thing.at("look").begin(), thing.at("look").end());
-    for (const std::string& picture : others)  // a stand would make it larger
-        EXPECT_EQ(Drawing::naturalSize(lookAt(2, {folder + picture}).front()), Drawing::naturalSize(folder + picture))
-            << picture;
+    const auto upgraded = Resources::json(folder + "upgraded");
+    for (auto& [picture, steps] : upgraded->items())
+        for (const std::string step : steps)
+            EXPECT_EQ(Drawing::naturalSize(folder + step), Drawing::naturalSize(folder + picture)) << step;
 }
 
 TEST_P(EveryRestaurant, AFingerFindsUpgradedWareWhereItWas) {
@@ -351,11 +344,13 @@ TEST_P(EveryRestaurant, DISABLED_Pictures) {
         if (frame == 33 * 60) throw Enough{};
     };
     EXPECT_THROW(cook(.5f, look), Enough);
-    Drawing::resize({1024, 768});
-    step(2);
-    Drawing::waitForPictures();
-    Drawing::draw();
-    EXPECT_TRUE(Drawing::save(std::string(std::getenv("PICTURES")) + "/" + name + "_tablet.png"));
+    for (auto& [screen, shape] : {std::pair{"_tablet", ScreenShape{1024, 768}}, {"_wide", {1422, 640}}}) {
+        Drawing::resize(shape);
+        step(2);
+        Drawing::waitForPictures();
+        Drawing::draw();
+        EXPECT_TRUE(Drawing::save(std::string(std::getenv("PICTURES")) + "/" + name + screen + ".png"));
+    }
 }
 
 static std::vector<int> restaurantsWithLessons() {

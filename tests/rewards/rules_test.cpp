@@ -2,6 +2,7 @@
 #include "accounts/runs.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
+#include "core/state/item_table.h"
 #include "core/time/play_time_rewards.h"
 #include "core/time/time_words.h"
 #include "rewards/calendar/calendar_panel.h"
@@ -193,11 +194,17 @@ TEST_F(RewardRules, NobodyIsGivenATaskThatCantBeDone) {
     EXPECT_TRUE(isOffered(3, DailyTask::WatchAd));
     EXPECT_TRUE(isOffered(1, DailyTask::KeyCollect));
     EXPECT_TRUE(isOffered(2, DailyTask::KitchenUpgrade));
+    auto buyUpgrades = [](int highestLevel) {
+        for (auto& [restaurant, kitchen] : GameDataSave::instance->GameUpgradesData)
+            for (const ItemMaster& item : loadItems(restaurant))
+                if (item.MinimumLevelRequiredForUpgrade <= highestLevel) kitchen.upgradesInfo[item.ItemID] = 2;
+    };
+    buyUpgrades(highestLevel());
+    EXPECT_FALSE(isOffered(2, DailyTask::KitchenUpgrade)) << "the rest is not on sale yet";
     winJourney();
     passDays(1);
     open();
-    for (auto& [restaurant, kitchen] : GameDataSave::instance->GameUpgradesData)
-        for (auto& [item, upgrade] : kitchen.upgradesInfo) upgrade = 2;
+    buyUpgrades(highestLevel());
     passDays(1);
     open();
     EXPECT_FALSE(isOffered(1, DailyTask::KeyCollect)) << "there is no key left";

@@ -9,6 +9,7 @@
 #include "devtools/script/screen.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
+#include "platform/doors/stand_in.h"
 #include "platform/doors/store.h"
 #include "platform/ui/input.h"
 #include "settings/delete_my_data.h"
@@ -16,6 +17,7 @@
 #include "shell/notices/time_guard.h"
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
+#include "shell/popups/prompts.h"
 #include "shell/spare/calls.h"
 #include "shell/spare/idle_popups.h"
 #include "shell/widgets/in_out_popup.h"
@@ -190,4 +192,23 @@ TEST_F(CorePopups, ASaveThatIsPutAsideOrCannotBeWrittenIsTold) {
     picture("save_without_room");
     EXPECT_TRUE(shown("Storage is full"));
     Preferences::close();
+}
+
+TEST_F(CorePopups, WhatWasAllowedWhileTheGameWasClosedIsPaid) {
+    steer("device", "api 34");
+    steer("device", "succeed");
+    copyTemplate("FirstScreenObjects/Database", &Scenes::lasting());
+    auto& prompt = copyTemplate("UI/NotificationPrompt")->need<NotificationPopupController>();
+    SPrefs::SetInt(DBKeys::Notification, 0);
+    SPrefs::SetInt(DBKeys::NotificationAllowedLevel, 24);
+    step();
+    EXPECT_FALSE(prompt.isOwed());
+    Device::ask(std::string(notificationPermission));
+    step(60);
+    EXPECT_TRUE(prompt.isOwed());
+    const int before = SPrefs::GetInt(DBKeys::GameTotalDiamonds);
+    prompt.InitialPanelOpenCall([] {});
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalDiamonds), before + 50);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::Notification), 1);
+    EXPECT_FALSE(prompt.isOwed());
 }

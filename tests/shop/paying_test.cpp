@@ -3,6 +3,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "accounts/save_merge.h"
+#include "accounts/saved_keys.h"
 #include "core/state/boosters.h"
 #include "full_disk.h"
 #include "map/map_fixture.h"
@@ -98,6 +100,32 @@ TEST_P(EveryProduct, ComesOnceOrIsNotPaid) {
     EXPECT_EQ(errorsLogged(), 0);
 }
 INSTANTIATE_TEST_SUITE_P(, EveryProduct, testing::ValuesIn(cases), [](auto& it) { return it.param.name; });
+
+// The account has everything else that can be had, and nothing of what the guest buys.
+TEST_F(RunningMap, WhatAGuestHasPaidForComesIntoTheAccount) {
+    copyTemplate("Services/Purchases", &Scenes::lasting());
+    steer("store", "succeed");
+    for (const std::string& product : productsLike("")) {
+        SCOPED_TRACE(product);
+        MyDB::ResetDatabase();
+        const Json before = SaveMerge::AddDataIntoGlobalDataDict();
+        Json account;
+        for (const SavedKey& it : SavedKey::all())
+            account[it.key] = it.kind == SavedKey::balance ? Json(5000) : before.value(it.key, it.deleted());
+        buy(product, Scenes::root().add("Panel").attach<Component>());
+        step(100);
+        const Json bought = SaveMerge::AddDataIntoGlobalDataDict();
+        SPrefs::SetString(DBKeys::Login_UserID, "7");
+        SaveMerge::merge(account);
+        for (auto& [key, value] : bought.items()) {
+            const Json had = before.value(key, SavedKey::find(key)->deleted());
+            if (value == had || key.starts_with(DBKeys::LastBoughtStarterPack)) continue;  // it only leads the offers
+            const bool adds = SavedKey::find(key)->kind == SavedKey::balance;
+            EXPECT_EQ(SavedKey::find(key)->saved(), adds ? Json(5000 + value.get<int>() - had.get<int>()) : value)
+                << key;
+        }
+    }
+}
 
 // One run of the game, which ends without a word; answers with what `play` does.
 static int killedAfter(const std::string& saveFolder, const std::function<int()>& play) {

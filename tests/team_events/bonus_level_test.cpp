@@ -95,6 +95,22 @@ TEST_F(BonusLevel, OnlyPaidPlacesClaimAndANewRoundOpensTheNextWeek) {
     }
 }
 
+TEST_F(BonusLevel, RoundsWonAfterTheWeekDontCountForIt) {
+    joinWithQuickBots(1);
+    auto winRounds = [this](int count) {
+        for (int round = 0; round < count; ++round) {
+            Rounds::SetCurrentLevel(Rounds::GetCurrentScore() + 1);
+            contest.roundWon();
+        }
+    };
+    winRounds(2);
+    setTime(7 * 86400);
+    winRounds(400);
+    contest.NewSetUp(ann);
+    EXPECT_EQ(users()[0].RoundScore(), 3);
+    EXPECT_EQ(contest.YourRank, 2);
+}
+
 TEST_F(BonusLevel, NewLevelsResetTheRoundsOnce) {
     contest.NewSetUp(ann);
     SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 1800);

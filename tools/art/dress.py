@@ -1,55 +1,39 @@
-"""Dresses a finished picture of kitchen ware for its upgrades: along the inside of each large brown outline runs a band
-of silver, or of beaded gold with a line of the house's colour. Food keeps clear of it, for its outlines have colours of
-their own, and what was painted over the ware still lies over the band."""
+"""Dresses a finished picture of kitchen ware for its upgrades. The first gives it a polished rim. The last makes it of a
+nobler material, with a rim and a small ornament of its restaurant's own. Ware is what has large brown outlines: food keeps
+clear of it, for its outlines have colours of their own, and what was painted over the ware still lies over the rim."""
 
-import colorsys
 import re
-from collections import Counter
 from dataclasses import dataclass
 from functools import cached_property
 
 from shapely.geometry import LineString, Polygon
 from shapely.ops import unary_union
 
-from .colours import OUT, from_rgb
+from .canvas import Svg
+from .colours import OUT
+from .materials import METALS, TIN, ennobled
+from .ornaments import ORNAMENTS
 from .paths import f, outlines, polys, subpaths
-from .preview import render
+from .preview import body_of
 from .shapes import E
-from .stands import ROOM, stand
 
 TAG = re.compile(r"<(/?)(\w+)([^>]*)>")
 ATTRIBUTE = re.compile(r'([\w-]+)="([^"]*)"')
-VIEW = re.compile(r'viewBox="0 0 (\S+) (\S+)"')
-BOLD, LARGE, NARROW = 1.8, 600, 110  # an outline's width; areas of a body, and of what a band must leave within it
+GRADIENT = re.compile(r'<(?:linear|radial)Gradient id="(\w+)".*?</')
+COLOUR = re.compile(r"#(?:[0-9a-f]{6}|[0-9a-f]{3})\b")
+FLAT = re.compile(r'(fill|stroke)="(#[0-9a-f]+)"')
+BOLD, LARGE, NARROW = 1.8, 600, 110  # an outline's width; areas of a body, and of what a rim must leave within it
+LIGHTS = {OUT, "#fff", "#ffffff"}  # of any thing
+STEPS = ("polished", "best")  # the folders beside the plain picture, by upgrade
 
 
 @dataclass
-class Band:
-    metal: tuple
-    width: float
-    edge: str = ""  # the house's colour, if it has none
-    on_plates: float = 1  # so much of the width
-    beads: str = ""
-    crest: bool = False  # on what cooks
+class House:
+    """What the best ware of a restaurant has in common."""
 
-
-# By upgrade level, from the second on. The folder beside the plain picture in which the dressed one lies has this name.
-BANDS = {
-    "silver": Band(("#ffffff", "#eaf3fc", "#afc8e0"), 4.2, edge="#2f7fc6"),
-    "gold": Band(("#fffbc8", "#ffdb38", "#f4aa18"), 4.6, beads="#fffdf0", on_plates=0.8, crest=True),
-}
-
-
-def house_colour(awning):
-    """The strongest of an awning's blues, violets and pinks, deepened: beside others gold looks green or dull. Where it has
-    none it is crimson."""
-    hues = Counter({17: 40})  # in steps of 20 degrees
-    for *colour, opacity in render(awning, 0.1).getdata():
-        hue, lightness, saturation = colorsys.rgb_to_hls(*(band / 255 for band in colour))
-        if opacity > 200 and hue > 0.58:
-            hues[int(hue * 18)] += saturation * min(lightness, 1 - lightness)
-    hue = (max(hues, key=hues.get) + 0.5) / 18
-    return from_rgb(255 * band for band in colorsys.hls_to_rgb(hue, 0.38, 0.7))
+    metal: str
+    lacquer: str
+    ornament: str
 
 
 class Element:
@@ -69,6 +53,12 @@ class Element:
         pieces = [piece for piece in subpaths(self.have["d"]) if len(piece) > (3 if closed else 1)]
         return unary_union([Polygon(piece).buffer(0) if closed else LineString(piece) for piece in pieces])
 
+    @property
+    def shape(self):
+        """The same for a body's paint and for its outline."""
+        return tuple(self.have.get(key) for key in ("d", "cx", "cy", "rx", "ry"))
+
+    @cached_property
     def is_body(self):
         return self.line == OUT and self.width * self.scale >= BOLD and self.area.area * self.scale**2 >= LARGE
 
@@ -86,45 +76,44 @@ def _elements(svg):
     return found
 
 
+# ---------------------------------------------------------------- The rim
+
+
 def _is_plate(area):
     left, top, right, bottom = area.bounds
     wide, high = right - left, bottom - top
     return wide > 1.6 * high and abs(area.area / (wide * high) - 0.775) < 0.02 and area.convex_hull.area < area.area * 1.01
 
 
-def _rim(area, by):
-    """Of a plate, and not the edge of its side; nearer to the edge at its back and front."""
+def _plates_rim(area, by):
+    """Not the edge of its side; nearer to the edge at its back and front."""
     left, top, right, _ = area.bounds
     middle, half = min(area.exterior.coords)[1], (right - left) / 2
     return f'<ellipse cx="{f(left + half)}" cy="{f(middle)}" rx="{f(half - by)}" ry="{f(middle - top - by * 0.85)}"'
 
 
 def _inside(area, by, least):
-    """Nothing where a band would fill the body."""
+    """Nothing where a rim would fill the body."""
     within = [part for part in polys(area.buffer(-by)) if part.area > least]
     return f'<path d="{outlines(within, 0.3)}"' if sum(part.area for part in within) > 0.58 * area.area else ""
 
 
-def _band(body, band, house):
+def _rim(body, metal, broad):
     """Finer on what is small, and broader on a large machine."""
     area, scale, plate = body.area, body.scale, _is_plate(body.area)
     size = scale * area.area**0.5 / 72
-    width = band.width / scale * min(band.on_plates if plate else 1.5, max(0.5, min(size, 0.65 + 0.35 * size)))
+    width = broad / scale * min(0.9 if plate else 1.5, max(0.5, min(size, 0.65 + 0.35 * size)))
     by = body.width / 2 + width * 0.46
-    path = _rim(area, by) if plate else _inside(area, by, NARROW / scale**2)
-
-    def line(colour, width, more=""):
-        return f'{path} fill="none" stroke="{colour}" stroke-width="{f(width)}"{more}/>'
-
+    path = _plates_rim(area, by) if plate else _inside(area, by, NARROW / scale**2)
     if not path:
         return ""
-    beads = line(band.beads, width * 0.45, f' stroke-dasharray=".1 {f(width * 1.7)}"') if band.beads else ""
+    lines = ((metal[2], 1.3), ("url(#metal)", 1), (metal[0], 0.36))
     outline = re.sub(' fill="[^"]*"', ' fill="none"', body.text) if body.fills else ""  # the edge lies half on it
-    return line(band.edge or house, width * (1 + 0.6 * (band.on_plates if plate else 1))) + line("url(#metal)", width) + beads + outline
+    return "".join(f'{path} fill="none" stroke="{colour}" stroke-width="{f(width * k)}"/>' for colour, k in lines) + outline
 
 
 def _over_its_own(elements, at):
-    """A body that was filled and outlined at once gets its band over the patterns that were painted on it."""
+    """A body that was filled and outlined at once gets its rim over the patterns that were painted on it."""
     area = elements[at].area.buffer(0.8)
     end = elements[at].end
     for element in elements[at + 1 :]:
@@ -134,34 +123,76 @@ def _over_its_own(elements, at):
     return end
 
 
-def dress(svg, band, house, stands="", cooks=None):
-    """What "always" stands on the counter gets a stand as well; other ware only "if plain", where no band fits, and food and
-    what a machine fills only "on a shelf" where it is sold, for in the kitchen it stands on something. What cooks gets a
-    crest, too: 'cooks' are the pictures that lie on it. The same as it was where nothing can be dressed."""
-    elements = _elements(svg)
-    bands = []
+# ---------------------------------------------------------------- The material
+
+
+def _nobler_paints(svg, elements, house):
+    """Of all that is painted with the colours of the ware's bodies, as {gradient's id or colour: nobler colours}."""
+    paints = {found[1]: COLOUR.findall(found[0]) for found in GRADIENT.finditer(svg)}
+    painted = {element.shape: element.have.get("fill", "") for element in elements if element and element.fills}
+    bodies = {painted.get(element.shape, "") for element in elements if element and element.is_body}
+    own = {colour for paint in bodies for colour in paints.get(paint[5:-1], [paint])} - LIGHTS
+    paints |= {colour: [colour] for colour in own if colour.startswith("#")}
+    return {name: ennobled(colours, house.metal, house.lacquer) for name, colours in paints.items() if own & set(colours)}
+
+
+def _repainted(markup, nobler):
+    def gradient(found):
+        colours = iter(nobler.get(found[1], COLOUR.findall(found[0])))
+        return COLOUR.sub(lambda _: next(colours), found[0])
+
+    def flat(found):
+        return f'{found[1]}="{nobler.get(found[2], [found[2]])[0]}"'
+
+    return GRADIENT.sub(gradient, FLAT.sub(flat, markup))
+
+
+# ---------------------------------------------------------------- The ornament
+
+
+def _ornament(svg, house, where):
+    """At the lower left of what stands, and on the front of a plate's rim; never beyond the picture."""
+    body = body_of(svg)
+    if not (box := body.getbbox()):
+        return ""
+    left, _, right, bottom = box
+    if where == "on its rim":
+        k = max(0.5, min(0.8, (right - left) / 150))
+        x, y = (left + right) / 2, bottom - 8 * k
+    else:
+        k = max(0.85, min(1.3, (right - left) / 90))
+        y = bottom - 11 * k
+        x = (body.crop((0, int(y), body.width, int(y) + 1)).getbbox() or box)[0] + 8 * k
+    s = Svg(0, 0)
+    shape = ORNAMENTS[house.ornament]().size(k, k, (0, 0)).move(max(x, 14 * k), min(y, body.height - 13 * k))
+    s.line(shape, OUT, 4.4)
+    s.fill(shape, "url(#ornament)")
+    return "".join(s.o)
+
+
+def dress(svg, step, house, ornament=""):
+    """An ornament stands "at its foot" or lies "on its rim"; what has no room for a rim wears one from the first upgrade
+    on. The same as it was where nothing can be dressed."""
+    best = step == "best"
+    metal = METALS[house.metal] if best else TIN
+    elements, rims = _elements(svg), []
     for at, element in enumerate(elements):
-        if element and element.is_body() and (metal := _band(element, band, house)):
-            bands.append((_over_its_own(elements, at) if element.fills else element.start, metal))
-    standing = stands == "always" or stands and not bands
-    below = stand(svg, band.edge or house, cooks if band.crest else None) if standing else ""
-    if not bands and not below:
+        if element and element.is_body and (rim := _rim(element, metal, 5.4 if best else 4.4)):
+            rims.append((_over_its_own(elements, at) if element.fills else element.start, rim))
+    worn = _ornament(svg, house, ornament) if ornament and (best or not rims) else ""
+    if not rims and not worn:
         return svg
-    for at, metal in sorted(bands, reverse=True):
-        svg = svg[:at] + metal + svg[at:]
-    if below:
-        svg = _on(below, svg)
-    stops = "".join(f'<stop offset="{at}" stop-color="{colour}"/>' for at, colour in zip((0, 0.45, 1), band.metal))
-    paint = f'<linearGradient id="metal" x1="0%" y1="0%" x2="70%" y2="100%">{stops}</linearGradient>'
-    if "<defs>" not in svg:
-        svg = svg.replace(">", "><defs></defs>", 1)
-    return svg.replace("<defs>", "<defs>" + paint, 1)
+    nobler = _nobler_paints(svg, elements, house) if best else {}
+    dressed, done = "", 0
+    for at, rim in sorted(rims):
+        dressed, done = dressed + _repainted(svg[done:at], nobler) + rim, at
+    dressed += _repainted(svg[done:], nobler).replace("</svg>", worn + "</svg>")
+    paints = _gradient("metal", metal, 70) + _gradient("ornament", (metal[0], metal[0], metal[1]), 0)
+    if "<defs>" not in dressed:
+        dressed = dressed.replace(">", "><defs></defs>", 1)
+    return dressed.replace("<defs>", "<defs>" + paints, 1)
 
 
-def _on(below, svg):
-    """The picture grows alike on all sides, for it is held in the middle."""
-    (wide, high), (aside, above) = map(float, VIEW.search(svg).groups()), ROOM
-    svg = VIEW.sub(f'viewBox="0 0 {f(wide + 2 * aside)} {f(high + 2 * above)}"', svg)
-    at = svg.index("<g")
-    moved = f'<g transform="translate({aside} {above})" stroke-linejoin="round" stroke-linecap="round">'
-    return svg[:at] + moved + below + svg[at:].replace("</svg>", "</g></svg>")
+def _gradient(name, colours, slant):
+    stops = "".join(f'<stop offset="{at}" stop-color="{colour}"/>' for at, colour in zip((0, 0.55, 1), colours))
+    return f'<linearGradient id="{name}" x1="0%" y1="0%" x2="{slant}%" y2="100%">{stops}</linearGradient>'

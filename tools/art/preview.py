@@ -36,6 +36,15 @@ def render(svg, zoom=1, band=None):
     return picture
 
 
+def body_of(svg, others=()):
+    """The opaque pixels of pictures on one point, without their shadows."""
+    body = render(svg, 1, "A")
+    for other in others:
+        alpha = render(other, 1, "A")
+        body.paste(255, ((body.width - alpha.width) // 2, (body.height - alpha.height) // 2), alpha)
+    return body.point(lambda alpha: 255 * (alpha > 150))
+
+
 def sheet(paths, zoom=2, width=1800, paper="#b9d8cf"):
     """Rows of sprites, each above its name. What is too wide for the sheet is drawn smaller."""
     margin, caption = 10, 14

@@ -13,8 +13,8 @@ from posixpath import normpath
 from files import write
 from languages import dictionaries
 from package import EVENT_RESTAURANT, folder_of, packages, read_journey, read_restaurant
-from pictures import body, pictures_of, upgraded
-from tables import Difficulty
+from pictures import body, built, pictures_of, upgraded
+from tables import Difficulty, TableFaults
 
 COMMON_TUNES = 5  # restaurants without a tune take turns with those of the first ones
 # What a package draws for the map, which shows it before the package is there.
@@ -32,7 +32,8 @@ def make_package(assets, made, number):
     shown = {f"{_on_the_map(kind, number)}.svg": pictures.pop(f"{kind}.svg", None) for kind in FOR_THE_MAP}
     summary = _summary(restaurant) | {"map": {path: picture for path, picture in shown.items() if picture}}
     read = [*restaurant.folder.glob("*.json"), *restaurant.folder.glob("*moves.txt")]
-    own = pictures | upgraded(_ware(restaurant), pictures, restaurant.folder)
+    house = _house(assets, number)
+    own = pictures | upgraded(_ware(restaurant), pictures, restaurant.folder, house) | built(pictures, house)
     own |= {file.name: file.read_text(encoding="utf-8") for file in read}
     files = game_files(restaurant, pictures) | {normpath(f"art/restaurant{number}/{name}"): text for name, text in own.items()}
     folder = made_folder(made, number)
@@ -43,37 +44,48 @@ def make_package(assets, made, number):
     write_files(made, {f"summaries/{number:02}.json": json.dumps(summary)})
 
 
+def _house(assets, number):
+    """What its best ware has in common. The event's restaurant has what the first one has."""
+    from art.dress import House
+    from art.materials import LACQUERS, METALS
+    from art.ornaments import ORNAMENTS
+
+    journey = read_journey(assets)
+    row, _ = journey.get(number) or journey[1]
+    house = House(row.Metal, row.Lacquer, row.Ornament)
+    for word, known in ((house.metal, METALS), (house.lacquer, LACQUERS), (house.ornament, ORNAMENTS)):
+        if word not in known:
+            raise TableFaults([f"restaurants/restaurants.csv: {word!r} is none of {', '.join(known)}"])
+    return house
+
+
 def _ware(restaurant):
-    """The pictures that look better with each upgrade, with how to dress them: what always stands on a place, and plates with
-    all that they are painted together with."""
-    kitchen, ware = restaurant.kitchen, {}
-    on_counter = {picture for station in kitchen.stations if station["kind"] != "machine"
-                  for picture in station.get("plate_looks", {}).get("Idle", ())}
+    """The pictures that look better with each upgrade, and where they wear the restaurant's ornament. Of what is painted
+    together only that which lies lowest has one."""
+    kitchen, ware, standing = restaurant.kitchen, set(), set()
     in_front = {thing["item"] for thing in kitchen.things.values() if "item" in thing and not thing.get("behind")}
     for item in restaurant.items.values():
-        first = kitchen.look(item.Picture)[0]
-        ware |= {item.Picture: {}, first: {"stands": "if plain" if first in on_counter else "on a shelf"}}
+        ware |= {item.Picture, kitchen.look(item.Picture)[0]}
     for station in kitchen.stations:
         stoves, plates = ([set(look) for look in station.get(looks, {}).values()] for looks in ("slot_looks", "plate_looks"))
-        ware = dict.fromkeys(set.intersection(*stoves) if stoves else (), {}) | ware
+        ware |= set.intersection(*stoves) if stoves else set()
+        standing |= set(station.get("slot_looks", {}).get("Idle", [])[:1])
         if station.get("plate_looks", {}).get("Idle"):
-            ware = dict.fromkeys(set.intersection(*plates) or set.union(*plates), {}) | ware
+            ware |= set.intersection(*plates) or set.union(*plates)
     for thing in kitchen.things.values():
         if thing.get("behind") and thing.get("item") in in_front:  # the mat below what belongs to the item
             continue
         station = kitchen.named.get(thing.get("station"))
         for first, *others in filter(None, (thing["look"], *thing.get("looks", {}).values())):
             if "item" in thing:
-                ware = dict.fromkeys(others, {}) | ware | {first: {"stands": "always"}}
+                ware |= {first, *others}
+                standing.add(first)
             elif thing.get("behind") and station and station.get("plate_looks", {}).get("Idle") == []:
-                ware = {first: {}} | ware
+                ware.add(first)
             elif station and first == restaurant.items[station["item"]].Picture:  # a stove on which the slots lie
-                ware[first] = {"stands": "always", "cooks": others}
-    for station in kitchen.stations:
-        first, *others = station.get("slot_looks", {}).get("Idle") or [""]
-        if first in ware:
-            ware[first] = {"stands": "always", "cooks": others}
-    return ware
+                standing.add(first)
+    plates = {picture for station in kitchen.stations for picture in station.get("plate_looks", {}).get("Idle", [])[:1]}
+    return {picture: "at its foot" if picture in standing else "on its rim" if picture in plates else "" for picture in ware}
 
 
 def game_files(restaurant, pictures=None):

@@ -7,7 +7,6 @@ import re
 import sys
 from pathlib import Path
 from runpy import run_path
-from statistics import median
 from traceback import format_exc
 
 from files import write
@@ -24,44 +23,17 @@ def pictures_of(package):
     pictures = {file.name: file.read_text(encoding="utf-8") for file in package.glob("pictures/*.svg")}
     for script in sorted(package.glob("make/*.py")):
         pictures |= _drawn(script)
-    if "counter.svg" in pictures:
-        pictures |= {"front.svg": _front(pictures["counter.svg"]), "shelf.svg": _shelf(pictures["counter.svg"])}
-    if "backdrop.svg" in pictures:  # the part of it that isn't hidden by the counter, for the wall behind the shelves
-        pictures["view.svg"] = _again(pictures["backdrop.svg"], 640, [(1.85, -544, 0)])
     return pictures
 
 
-EDGE, BORDER = 282, 28  # where the counter's surface ends, and how high the border below it is
+def built(pictures, house):
+    """What matches the counter."""
+    from art.joinery import front, runner, shelf, wall
 
-
-def _front(counter):
-    """What a high screen shows below the counter: the border along its edge goes on, twice as large, into the shade."""
-    row = 2 * BORDER
-    # From the lowest row on, for each hides all of the next but its border.
-    return _again(counter, 2 * row, [(2, 0, row - 2 * EDGE), (2, 0, -2 * EDGE)], (0, row, 0.55), (row, row, 0.75))
-
-
-def _shelf(counter):
-    """For the room in which the kitchen is improved: a plain board of the counter's colour, the border along its edge, and the
-    shadow on the wall. What lies on the counter belongs to the kitchen's places."""
-    from art.colours import from_rgb
-    from art.preview import render
-
-    front = render(counter).crop((0, EDGE - 6, 1280, EDGE - 2)).convert("RGB")
-    plain = from_rgb(median(band.getdata()) for band in front.split())
-    surface = 42
-    bottom = surface + BORDER
-    return _again(counter, bottom + 14, [(1, 0, surface - EDGE)], (0, surface - 2, 1, plain), (0, 5, 0.14), (5, 7, 0.07),
-                  (bottom, 6, 0.3), (bottom + 6, 8, 0.14))
-
-
-def _again(svg, high, copies, *shades):
-    """What a wide picture shows, 'copies' times as (scale, x, y), and bands of shade as (y, height, strength), or of another
-    colour."""
-    painted = svg[svg.index(">") + 1 : svg.rindex("</svg>")]
-    parts = [f'<g transform="translate({x} {y}) scale({scale})">{painted}</g>' for scale, x, y in copies]
-    parts += [f'<path d="M0 {y}h1280v{deep}H0z" fill="{(*colour, "#5b2e12")[0]}" opacity="{op}"/>' for y, deep, op, *colour in shades]
-    return f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1280 {high}">{"".join(parts)}</svg>'
+    if not (counter := pictures.get("counter.svg")):
+        return {}
+    return {"front.svg": front(counter), "runner.svg": runner(house), "shelf.svg": shelf(counter),
+            "wall.svg": wall(counter, house)}
 
 
 def _find(name, pictures, package):
@@ -72,7 +44,7 @@ def _find(name, pictures, package):
 
 def body(look, pictures, package):
     """Where the thing itself is in its look, without its shadow: the lower left corner from the middle, width and height."""
-    from art.stands import body_of
+    from art.preview import body_of
 
     layers = list(filter(None, (_find(name, pictures, package) for name in look)))
     if not layers or not (box := (seen := body_of(layers[0], layers[1:])).getbbox()):
@@ -81,25 +53,20 @@ def body(look, pictures, package):
     return [left - seen.width / 2, seen.height / 2 - bottom, right - left, bottom - top]
 
 
-def upgraded(ware, pictures, package):
-    """How those of the pictures look after each upgrade, and the lists by which the game finds them: "upgraded.json", and
-    "on_shelf.json" for those that only change where they are sold. 'ware' tells of each how to dress it. The checker tells
-    of missing ones."""
-    from art.dress import BANDS, dress, house_colour
+def upgraded(ware, pictures, package, house):
+    """How those of the pictures look after each upgrade, and the list by which the game finds them: "upgraded.json". 'ware'
+    tells of each where it wears the restaurant's ornament, if it does. The checker tells of missing ones."""
+    from art.dress import STEPS, dress
 
-    colour = house_colour(pictures["awning.svg"]) if "awning.svg" in pictures else "#a82030"
     files, found = {}, {}
-    for picture, manner in sorted(ware.items()):
+    for picture, ornament in sorted(ware.items()):
         folder, _, name = picture.rpartition("/")
-        if "cooks" in manner:
-            manner = manner | {"cooks": [_find(other, pictures, package) for other in manner["cooks"]]}
         if not (plain := _find(picture, pictures, package)):
             continue
-        better = {f"{level}/{name}": dress(plain, band, colour, **manner) for level, band in BANDS.items()}
+        better = {f"{step}/{name}": dress(plain, step, house, ornament) for step in STEPS}
         if plain not in better.values():
             files |= {f"{folder or '.'}/{dressed}.svg": text for dressed, text in better.items()}
-            only_there = manner.get("stands") == "on a shelf" and dress(plain, BANDS["gold"], colour) == plain
-            found.setdefault(f"{folder or '.'}/{'on_shelf' if only_there else 'upgraded'}.json", {})[name] = list(better)
+            found.setdefault(f"{folder or '.'}/upgraded.json", {})[name] = list(better)
     return files | {file: json.dumps(looks) for file, looks in found.items()}
 
 

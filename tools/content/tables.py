@@ -106,6 +106,9 @@ class RestaurantRow:
     LastLevel: int
     ExtraShift: list[int]  # levels that offer an extra shift once the restaurant is finished
     GuestsWear: str = ""  # scarf, garland, kerchief or bow_tie: art/customers/wear
+    Metal: str = "gold"  # its best ware is made of this, and of
+    Lacquer: str = "cherry"  # this (tools/art/materials.py),
+    Ornament: str = "star"  # and wears this (tools/art/ornaments.py)
 
 
 @dataclass(kw_only=True)

@@ -22,16 +22,19 @@ void LocalNotificationManager::onWake() {
 }
 
 void LocalNotificationManager::onStart() {
-    IsDisAllowed = Device::apiLevel() > 32 && !Device::allowed(notificationPermission);
     planIfDue();
     run(watch());
+}
+
+bool LocalNotificationManager::IsDisAllowed() {
+    return Device::apiLevel() > 32 && !Device::allowed(notificationPermission);
 }
 
 // A reminder may also be tapped while the game is there.
 void LocalNotificationManager::onFocus(bool focused) { focused ? planIfDue() : keepTrue(); }
 
 void LocalNotificationManager::planIfDue() {
-    if (IsDisAllowed) return;
+    if (IsDisAllowed()) return;
     CheckForNotificationTapData();
     if (SPrefs::GetInt(DBKeys::isLocalNotificationSet) != 1) CreateAndAssignNotificationForFuture();
 }
@@ -61,8 +64,7 @@ void LocalNotificationManager::SetClaimed7DaysRewards() {
 }
 
 bool LocalNotificationManager::OpenNotificationAllowance() {
-    bool due = IsDisAllowed && highestLevel() > SPrefs::GetInt(DBKeys::NotificationAllowedLevel, 10) &&
-               !Device::allowed(notificationPermission);
+    bool due = IsDisAllowed() && highestLevel() > SPrefs::GetInt(DBKeys::NotificationAllowedLevel, 10);
     IsAskedOnce = IsAskedOnce || due;
     return due;
 }
@@ -74,9 +76,14 @@ static int64_t onDevice(DateTime moment) {
     return deviceMicroseconds() + (moment - GameUtilities::Now()).ticks / (TimeSpan::perSecond / 1'000'000);
 }
 
+void LocalNotificationManager::SwitchOn(bool on) {
+    SPrefs::SetInt(DBKeys::Notification, on ? 1 : 0);
+    if (Instance) Instance->CreateAndAssignNotificationForFuture();
+}
+
 void LocalNotificationManager::CreateAndAssignNotificationForFuture() {
     ClearAllRegisteredNotifications();
-    if (IsDisAllowed || !IsUSerHaveNotificationOn()) return;
+    if (IsDisAllowed() || !IsUSerHaveNotificationOn()) return;
     CreateNotificationChannel();
     DateTime now = GameUtilities::Now();
     for (auto& data : localNotificationDatas) RegisterNotification({data, now + TimeSpan::days(data.DaysAfterTrigger)});

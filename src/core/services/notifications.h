@@ -68,8 +68,8 @@ class LocalNotificationManager : public First<LocalNotificationManager> {
   public:
     static constexpr const char* LastClickNotificationId = "LastClickNotificationId";
     static constexpr const char* Is7DaysClainNotificationKey = "Is7DaysClainNotificationKey";
-    static inline bool IsDisAllowed = false;  // the player must allow notifications and hasn't
-    static inline bool IsAskedOnce = false;   // was asked in this run
+    static bool IsDisAllowed();              // the player must allow notifications and hasn't
+    static inline bool IsAskedOnce = false;  // was asked in this run
     std::vector<NotificationChannelData> allNotificationChannelData;
     std::vector<LocalNotificationData> localNotificationDatas;
     LocalNotificationID localNotificationID = LocalNotificationID::None;  // the one that opened the game
@@ -78,6 +78,7 @@ class LocalNotificationManager : public First<LocalNotificationManager> {
     bool Has7ClaimAvailable() const;   // who came back through the seven-day offer gets it once
     void SetClaimed7DaysRewards();
 
+    static void SwitchOn(bool on);  // the game's own switch, which the settings show
     void CreateAndAssignNotificationForFuture();
     void speakAnew();  // after a change of language
     void CheckForNotificationTapData();

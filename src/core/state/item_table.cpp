@@ -9,33 +9,28 @@
 JSON_FIELDS(ItemMaster, ItemID, ItemName, ItemUpgradeSprite, Body, MinimumLevelRequiredForUpgrade, ItemCost,
             UpgradeCost, CookTime, BurnTime, numberOfServing, Row, Column, RosetteAt)
 
+static std::string tableOf(int restaurant) { return "ScriptableItemsData/Truck" + std::to_string(restaurant); }
+bool hasItems(int restaurant) { return Resources::exists(tableOf(restaurant)); }
+
 std::vector<ItemMaster> loadItems(int restaurant) {
-    const std::string table = "ScriptableItemsData/Truck" + std::to_string(restaurant);
+    const std::string table = tableOf(restaurant);
     std::vector<ItemMaster> items;
     if (!Resources::use(table, [&](const Json& file) { file.get_to(items); }))
         throw std::runtime_error("the item table '" + table + "' is missing or damaged");
     return items;
 }
 
-static std::vector<std::string> better(int level, std::vector<std::string> look, const char* file) {
+std::vector<std::string> lookAt(int level, std::vector<std::string> look) {
     if (level < 1) return look;
     for (std::string& picture : look) {
         const size_t name = picture.rfind('/') + 1;
-        const std::string folder = picture.substr(0, name), list = folder + file;
+        const std::string folder = picture.substr(0, name), list = folder + "upgraded";
         const auto known = Resources::exists(list) ? Resources::json(list) : nullptr;
         if (!known || !known->contains(picture.substr(name))) continue;
         const Json& byLevel = known->at(picture.substr(name));
         picture = folder + byLevel.at(std::min(size_t(level), byLevel.size()) - 1).get<std::string>();
     }
     return look;
-}
-
-std::vector<std::string> lookAt(int level, std::vector<std::string> look) {
-    return better(level, std::move(look), "upgraded");
-}
-
-std::vector<std::string> lookOnShelfAt(int level, std::vector<std::string> look) {
-    return better(level, lookAt(level, std::move(look)), "on_shelf");
 }
 
 std::string rosetteFor(int level) {

@@ -20,13 +20,12 @@ struct ItemMaster {
     int Row = 0, Column = 0;                 // on the upgrade screen, from 1
     std::string RosetteAt;  // food without ware of its own: the station on which a rosette tells how good it is
 };
+bool hasItems(int restaurant);  // their table is on the device
 // A restaurant's items; two restaurants may use the same id. Throws when its table is missing or damaged.
 std::vector<ItemMaster> loadItems(int restaurant);
 
 // The same pictures at an upgrade level. "upgraded.json" beside them tells which of them look better then; the others,
 // like food, stay as they are.
 std::vector<std::string> lookAt(int level, std::vector<std::string> look);
-// Where upgrades are sold each of them is seen: "on_shelf.json" tells of what only looks better there.
-std::vector<std::string> lookOnShelfAt(int level, std::vector<std::string> look);
 // The picture of a food's rosette, "" before the first upgrade.
 std::string rosetteFor(int level);

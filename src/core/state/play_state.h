@@ -69,7 +69,7 @@ class AlwaysAliveScript : public Component {
     void onDestroy() override;
 
   private:
-    int level_ = 1, restaurant_ = 0;
+    int level_ = 0, restaurant_ = 0;
     Listening deletion_ = 0;
 };
 

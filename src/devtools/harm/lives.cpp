@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "devtools/harm/after_life.h"
+#include "devtools/harm/prizes.h"
 #include "devtools/script/play.h"
 
 namespace harm {
@@ -154,62 +155,6 @@ static std::string twinsOf(uint32_t seed) {
     return day.str();
 }
 
-// The opposite: each claims something else of the same kind, of another day or hour, or another one. All of it counts.
-static std::string siblingsOf(uint32_t seed) {
-    struct Kind {
-        int hours;  // after which there is another
-        const char *onPhone, *onTablet, *taps;
-    };
-    constexpr Kind kinds[] = {
-        {1, "", "", "until 5 tap #FreeRewards\nuntil 5 tap #CollectFreeCoins\n"},
-        {4, "", "",
-         "until 5 tap #ShopButton\nuntil 5 tap \"Boosters\"\nuntil 5 tap #OpenCandyStore\nuntil 5 tap #CollectCandy\n"},
-        {24, "", "", ""},
-        {24, "", "", "until 5 tap #SpinWheel\nuntil 5 tap #Spin\nwait 12\n"},
-        {24, "", "", "until 5 tap #ShopButton\nuntil 5 tap \"Gifts\"\nuntil 5 tap #CollectGiftOfTheDay\n"},
-        {0, "change DailyTaskKeyKeysCollect int 3\n", "change DailyTaskKeyTips int 100\n",
-         "until 5 tap #DailyTasks\nuntil 5 tap #ClaimTask\n"},
-        {0, "change ProgressDictKey text {\"ServeCustomers\":1200}\n",
-         "change ProgressDictKey text {\"ServeDishes\":2300}\n", "until 5 tap #Achievements\nwait 2\ntap #Close\n"},
-        {0,
-         "change FoodRushData text {\"StartTime\":639000000000000000,\"TotalCustomerServed\":999,"
-         "\"ChestCollected\":[false,true,true]}\n",
-         "change FoodRushData text {\"StartTime\":639000000000000000,\"TotalCustomerServed\":999,"
-         "\"ChestCollected\":[true,false,false]}\n",
-         ""},
-        {0,
-         "change WeaklyHuntCurrentProgress int 9000\nchange HuntKeyGiftCollectedInfos1 int 1\n"
-         "change HuntKeyGiftCollectedInfos2 int 1\n",
-         "change WeaklyHuntCurrentProgress int 9000\nchange HuntKeyGiftCollectedInfos0 int 1\n", ""},
-    };
-    std::mt19937 chance(seed);
-    auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
-    constexpr const char *devices[] = {"player phone\n", "player tablet\n"},
-                         *toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\nsettle\nbare\n";
-    const Kind& kind = kinds[seed / 3 % std::size(kinds)];
-    const int month = from(1, 12), day = from(1, 20), hour = from(6, 18), onPhone = hour + kind.hours,
-              onTablet = onPhone + (kind.hours ? kind.hours + from(0, 40) : 0);
-    std::ostringstream days;
-    auto setClock = [&](int hours) {
-        days << "clock 2026-" << month << "-" << day + hours / 24 << "T" << hours % 24 << ":00:00Z\n";
-    };
-    setClock(hour);
-    for (const char* device : devices)
-        days << device << "seed " << seed << "\nsigned-in Ann\nreach 62 upgraded\nsave CandyBoosterStorage int 0\n"
-             << "save LastAchivedPos int 4\nsave LastUpgradeCost int 200\n"
-             << toMap << "wait 5\nstop\n";
-    for (const char* device : devices) days << device << "start\nwait 6\nstop\n";
-    for (const char* device : devices) {
-        setClock(device == devices[0] ? onPhone : onTablet);
-        days << device << "change LoadPrefab0 text KeyCollect\nchange LoadPrefab1 text TipChallenge\n"
-             << (device == devices[0] ? kind.onPhone : kind.onTablet) << "device offline\nstart\nearned\nstop\n"
-             << toMap << kind.taps << "wait 6\nearned\nstop\n";
-    }
-    for (const char* device : devices) days << device << "device online\nstart\nwait 8\n";
-    for (const char* device : devices) days << device << "wait 8\nearned\n";
-    return days.str();
-}
-
 // A new month has begun. The phone has played, claimed and bought in it before the tablet, which was left in a level a
 // month ago, begins it, at times without a network or before the cloud has answered. What has begun by itself changes
 // nothing: both have what the phone had.
@@ -304,7 +249,7 @@ static Toll playEach(const char* what, std::string (*textOf)(uint32_t), uint32_t
 Toll liveAtRandom(uint32_t seed, int lives) { return playEach("life", lifeOf, seed, lives); }
 Toll liveOnTwoDevices(uint32_t seed, int lives) { return playEach("devices", devicesOf, seed, lives); }
 Toll claimOnTwoDevices(uint32_t seed, int lives) {
-    static constexpr std::string (*days[])(uint32_t) = {siblingsOf, twinsOf, beginnersOf};
+    static constexpr std::string (*days[])(uint32_t) = {prizesOf, twinsOf, beginnersOf};
     return playEach("twins", [](uint32_t run) { return days[run % std::size(days)](run); }, seed, lives);
 }
 Toll shareDevices(uint32_t seed, int lives) { return playEach("people", peopleOf, seed, lives); }

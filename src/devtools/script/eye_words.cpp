@@ -79,11 +79,6 @@ static void places(Player&, const Line&) {
     }
 }
 
-static Rect wordsOf(const Drawing::Shown& it, const Label& label) {
-    const Vec2 words = measureText(label.text(), label.style, it.node->size().x);
-    return it.place.around(Rect::around(it.node->rect().middle(), words));
-}
-
 // Of panels that lie over one another only the one in front shows its title and its cross.
 static void onePanelSpeaks() {
     std::vector<std::pair<const Node*, Rect>> speaking;  // from the front
@@ -111,26 +106,20 @@ static void explainsWhatIsSeen() {
 static void uncovered(Player&, const Line&) {
     onePanelSpeaks();
     explainsWhatIsSeen();
-    auto& shown = Drawing::shown();
     auto seenAs = [](auto& it) { return it.place.around(it.node->rect()).common(it.clip); };
-    auto hidesAll = [&](auto& it) {
-        const Vec2 size = seenAs(it).size, all = Screen::visible();
-        return it.seen() && it.graphic->catchesTouch && it.touchable && size.x >= all.x && size.y >= all.y;
-    };
-    const auto curtain = std::ranges::find_if(shown.rbegin(), shown.rend(), hidesAll).base();
+    const auto shown = inFront();
     std::vector<const Node*> floats;
     for (auto* floating : Scenes::every<Floating>()) floats.push_back(&floating->node());
     for (auto* banner : Scenes::every<BannerAd>()) floats.push_back(&banner->node());
     for (const Node* floating : floats) {
         auto isOwn = [&](auto& it) { return it.seen() && it.alpha > .5f && isPartOf(it.node, *floating); };
-        const auto first = std::find_if(curtain, shown.end(), isOwn);
-        for (auto it = curtain; it < first && first != shown.end(); ++it) {
-            auto* label = dynamic_cast<Label*>(it->graphic);
-            if (!label || !it->seen() || it->alpha < .5f || label->plain().empty()) continue;
-            const Rect place = wordsOf(*it, *label);
+        const auto first = std::ranges::find_if(shown, isOwn);
+        for (auto it = shown.begin(); it < first && first != shown.end(); ++it) {
+            const Rect place = wordsOf(*it);
             for (auto own = first; own != shown.end(); ++own)
                 if (isOwn(*own) && covered(place, {seenAs(*own)}) > .1f * place.size.x * place.size.y)
-                    throw Failure("'" + floating->name + "' lies on \"" + withoutMarks(label->plain()) + "\"");
+                    throw Failure("'" + floating->name + "' lies on \"" +
+                                  withoutMarks(it->node->need<Label>().plain()) + "\"");
         }
     }
 }

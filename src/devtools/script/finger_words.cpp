@@ -9,11 +9,15 @@
 
 namespace script {
 
+// Without a number, the first that a finger can reach.
 static Thing named(const Line& line, size_t i) {
     auto found = things(line.word(i));
     size_t number = 1;
     if (i + 1 < line.words.size() && std::isdigit(static_cast<unsigned char>(line.words[i + 1][0])))
         number = size_t(line.amount(i + 1));
+    else if (auto free = std::ranges::find_if(found, [](auto& it) { return obstacle(it).empty(); });
+             free != found.end())
+        return *free;
     if (found.size() < number)
         throw Failure(found.empty() ? "it isn't there; I see " + wordsOnScreen()
                                     : "there are only " + std::to_string(found.size()));

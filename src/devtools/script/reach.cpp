@@ -39,8 +39,7 @@ void winLevels(const Restaurant& restaurant, int reached) {
 }
 
 void equipKitchen(const Restaurant& restaurant, int reached, bool upgraded) {
-    const std::string table = "ScriptableItemsData/Truck" + std::to_string(restaurant.number);
-    if (!Resources::exists(table)) return;
+    if (!hasItems(restaurant.number)) return;
     Json steps = Json::object(), seen = Json::array();
     for (const ItemMaster& item : loadItems(restaurant.number)) {
         bool owned = upgraded && item.MinimumLevelRequiredForUpgrade <= reached;

@@ -64,7 +64,7 @@ std::string wordsOnScreen() {
 std::string obstacle(const Thing& thing) {
     Node* reached = Input::reached(thing.at);
     if (!reached) return Input::enabled() ? "nothing there takes a finger" : "the game takes no touches now";
-    if (Price::isNew(*reached)) return "its price has only just come up";
+    if (SeenFirst::isNew(*reached)) return "it has only just come up";
     return isBelow(thing.node, reached) || isBelow(reached, thing.node) ? "" : "'" + reached->name + "' is in the way";
 }
 

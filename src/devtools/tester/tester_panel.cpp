@@ -6,6 +6,8 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
+#include "core/state/bonus_rounds.h"
+#include "core/state/journey.h"
 #include "core/state/progress.h"
 #include "devtools/tester/tester_tools.h"
 #include "map/restaurants/keys.h"
@@ -140,10 +142,15 @@ static void countJourneyWin(const AlwaysAliveScript& play) {
     if (play.ThisContainsKey) MyDB::Count(DBKeys::BoxKeyCounter);
 }
 
-// The garden's levels have numbers beyond the journey's end, and a count of their own.
+// The garden's levels, which have numbers beyond the journey's end, and the bonus rounds have counts of their own.
 void TestModule::CompletedThisLevel() {
-    const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
-    play.IsBuildEvent ? BuildupEventStaticVariables::countWin() : countJourneyWin(play);
+    const LevelKind kind = kindOfLevel();
+    if (kind == LevelKind::garden)
+        BuildupEventStaticVariables::countWin();
+    else if (kind == LevelKind::bonusRound)
+        BonusLevelStaticVariables::SetCurrentLevel(BonusLevelStaticVariables::GetCurrentScore() + 1);
+    else
+        countJourneyWin(*AlwaysAliveScript::instance);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::LevelScene);
     Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);
     LoginServerReadWriteController::LevelComplete_WriteToServerCall();

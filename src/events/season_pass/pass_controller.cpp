@@ -7,7 +7,6 @@
 #include "core/services/network.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
-#include "core/state/journey.h"
 #include "core/state/play_state.h"
 #include "events/season_pass/pass_panel.h"
 #include "events/season_pass/purchase_panel.h"
@@ -238,15 +237,8 @@ void SeasonPassController::OnSeasonPassCloseButtonClick() {
 
 // ------------------------------------------------------------------ Buying
 
-// A pass is sold for the stages that the journey can still fill. After it every win goes on climbing the ladder, but
-// nobody is sold a pass for extra shifts alone.
 bool SeasonPassController::CanPurchaseSeasonPass() const {
-    return IsSeasonPassActive() && IsSeasonPassPeriodActive() && !IsSeasonPassPurchased() && stagesInReach() > 0;
-}
-
-int SeasonPassController::stagesInReach() const {
-    const int mostKeys = seasonPassStateData.totalKeysCollected + Journey::starsLeft();
-    return SeasonPassStateData(seasonPassData, mostKeys).currentSeasonPassRewardIndex;
+    return IsSeasonPassActive() && IsSeasonPassPeriodActive() && !IsSeasonPassPurchased();
 }
 
 void SeasonPassController::OnSeasonPassPurchaseButtonClick() {

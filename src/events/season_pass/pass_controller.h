@@ -56,7 +56,6 @@ class SeasonPassController : public EventBasePanelInitialzer {
     std::string GetEventCode() const override { return "CPass"; }
 
     bool CanPurchaseSeasonPass() const;
-    int stagesInReach() const;  // which the player has filled, or still can on the journey
     void OnSeasonPassPurchaseButtonClick();
     void showPurchase(const Bought& bought);
 

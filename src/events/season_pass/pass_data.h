@@ -54,6 +54,7 @@ struct SeasonPassData {
     std::string product() const;
     std::vector<RewardDataType> purchaseGoods() const;  // what its buyer gets at once
     bool hasFreeRow() const;                            // else even that row pays only once the pass is bought
+    int rewardsForBuyers() const { return stageCount() * (hasFreeRow() ? 1 : 2); }  // along the ladder
 };
 
 // All passes. Of the series one runs at a time: the next with each season, and the last for good.

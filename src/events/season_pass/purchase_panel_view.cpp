@@ -26,9 +26,9 @@ static void addPromises(Node& panel, const SeasonPassController& controller) {
         addIcon(card, icon, {-206, 1}, 44);
         addLabel(card, text, style::left(style::body(21)), {26, 1}, {400, 46});
     };
-    const int stages = controller.stagesInReach(), rewards = stages * (pass.hasFreeRow() ? 1 : 2);
-    promise("events/season_pass/gift_gold", withNumbers(words("{0} more rewards along the ladder"), {rewards}));
-    if (stages == pass.stageCount()) promise("chest", words("The coin chest, when the season ends"));
+    promise("events/season_pass/gift_gold",
+            withNumbers(words("{0} more rewards along the ladder"), {pass.rewardsForBuyers()}));
+    promise("chest", words("The coin chest, when the season ends"));
     if (pass.passPurchaseMaxLifeCount > 0)
         promise("heart", withNumbers(words("Room for {0} lives all season"), {pass.passPurchaseMaxLifeCount}));
 

@@ -35,7 +35,7 @@ void SeasonPassButtonHolder::buildGroup() {
 // Among the shop's special offers, on the map. A season that ends there stays until the next visit.
 static void addPassCard(Node& row) {
     const Ref<SeasonPassController> pass = SeasonPassControllerHandler::GetDefaultController();
-    if (!pass || !pass->IsSeasonPassActive() || pass->IsSeasonPassPurchased() || !pass->stagesInReach()) return;
+    if (!pass || !pass->IsSeasonPassActive() || pass->IsSeasonPassPurchased()) return;
     const SeasonPassData& data = pass->seasonPassData;
     Node& card = addShopCard(row, "Season pass", words(data.seasonPassName), 240);
     addShowpiece(card, data.look.passTokanSprite, {0, 34}, 150);
@@ -47,7 +47,7 @@ static void addPassCard(Node& row) {
             pass->OnSeasonPassPurchaseButtonClick();
     });
     keepFresh(card, [&promise, &button, &pass = *pass] {
-        const int rewards = pass.stagesInReach() * (pass.seasonPassData.hasFreeRow() ? 1 : 2);
+        const int rewards = pass.seasonPassData.rewardsForBuyers();
         const bool runs = pass.IsSeasonPassPeriodActive();
         promise.set(runs ? withNumbers(words("{0} more rewards along the ladder"), {rewards})
                          : words("The season is over!"));

@@ -9,6 +9,7 @@
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
+#include "core/state/under_way.h"
 #include "core/telemetry.h"
 #include "map/levels/booster_buttons.h"
 #include "map/levels/level_popup.h"
@@ -112,9 +113,11 @@ void Help::WatchAds() {
     if (auto& ads = AdsProvider::Instance) ads->WatchAdToGetReward(*this, {}, WatchAdTypes::LetUsHelpBooster);
 }
 
+// The booster is the player's until the level takes it.
 void Help::LetUsHelpBoosterReward() {
     IsAlreadyAdPlayRunning = true;
-    PlayGameWithChoosenBooster();
+    if (auto booster = offeredBooster()) MyDB::ChangeBalance(nameOf(*booster), 1);
+    whenSeen(*this, [this] { PlayGameWithChoosenBooster(); });
 }
 
 void Help::GiveAdWatchReward() {
@@ -130,7 +133,9 @@ void Help::GiveAdWatchReward() {
 void Help::PlayGameWithChoosenBooster() {
     if (!IsAlreadyAdPlayRunning) return;
     AdImage->setActive(false);
-    NewLevelPanel::instance->PlayGameWithGift(offeredBooster(), [self = Ref(this)] {
+    const auto booster = offeredBooster();
+    NewLevelPanel::instance->PlayGameWithGift(booster, [booster, self = Ref(this)] {
+        if (booster) MyDB::ChangeBalance(nameOf(*booster), -1);
         if (self) self->IsAlreadyAdPlayRunning = false;
         SPrefs::SetInt(LastFailedPlayedLevel, NewLevelPanel::instance->CurrentSelectedLevel.Item1);
     });

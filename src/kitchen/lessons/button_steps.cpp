@@ -9,6 +9,7 @@
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_hints.h"
 #include "platform/ui/ui.h"
+#include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/button_effects.h"
 #include "shell/widgets/input_switch.h"
@@ -21,8 +22,9 @@ Routine StepUIButtonClick::raiseLater() {
         event();
         co_await prepare();
     }
-    if (isDone()) co_return OnStepComplete();
     if (!inputButton) inputButton = Scenes::find(buttonName);
+    if (auto& popups = OpenPopupContainer::instance; inputButton && popups && popups->isCovered(inputButton.get()))
+        co_return TutorialManager::instance->giveWay();
     if (!inputButton || !inputButton->active() || !pressOf(*inputButton))
         co_return giveUp(inputButton ? inputButton->name : buttonName);
     lightLatestOrder();

@@ -14,12 +14,12 @@ class StepUIButtonClick : public TutorialStepWithView {
     std::string buttonName;  // in its place: looked for when the wait is over
     float waitAtStart = 1;   // seconds
     Signal<> event;          // before the wait
+    Node* thing() const override { return inputButton.get(); }
     void release() override;
 
   protected:
     void begin() override { run(raiseLater()); }
-    virtual Routine prepare();                     // while touches are off
-    virtual bool isDone() const { return false; }  // the player is where it would lead
+    virtual Routine prepare();  // while touches are off
     virtual Signal<>* pressOf(Node& button) const;
     void AddListener();
     void RemoveListener();
@@ -43,10 +43,10 @@ class StepUIButtonClickEvent : public StepUIButtonClick {
 class StepUILevelButtonClick : public StepUIButtonClick {
   public:
     int levelIndex = 1;  // in the shown restaurant, from 1
+    bool isDone() const override;
 
   private:
     void begin() override;
-    bool isDone() const override;
 };
 
 // A tile of the upgrade screen.

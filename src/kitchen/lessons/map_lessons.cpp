@@ -16,6 +16,9 @@ static const TemplateDefinition onMap{"Lessons/OnMap", [](Node& node) { node.att
 static bool startLesson() {
     auto& manager = TutorialManager::instance;
     auto& views = LevelsAndTruckViewController::instance;
+    if (manager)  // the player may have gone ahead meanwhile
+        std::erase_if(manager->currentTutorial,
+                      [](auto& lesson) { return !lesson || !(lesson->isRunning() || lesson->CanStartTutorial()); });
     if (!manager || !manager->IsTutorialAvailable() || (views && views->truckSelectionIsAutoOpenQueue)) return false;
     manager->StartTutorial([] {});
     return true;

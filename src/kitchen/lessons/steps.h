@@ -8,6 +8,7 @@ class TutorialStepWithView : public TutorialStep {
     TutorialViewData viewData;
     Signal<> onStepComplete;  // after the next step has started
 
+    Node* thing() const override { return viewData.transformCircleTarget.get(); }
     void StartStep(std::function<void()> done) override;
     void OnStepComplete() override;
 

@@ -11,6 +11,7 @@
 #include "core/state/questions.h"
 #include "kitchen/lessons/overlay.h"
 #include "platform/draw/draw.h"
+#include "shell/popups/open_popups.h"
 
 void TutorialStep::OnStepComplete() {
     auto done = std::exchange(onComplete, {});
@@ -61,7 +62,7 @@ void Tutorial::StartTutorial(std::function<void()> over) {
 
 void Tutorial::StartCurrentStep() {
     if (currentStepIndex >= std::ssize(steps)) return OnComplete();
-    TutorialStep& step = *steps[size_t(currentStepIndex)];
+    TutorialStep& step = this->step();
     if (currentStepIndex + 1 < std::ssize(steps)) step.nextThing = steps[size_t(currentStepIndex) + 1]->thing();
     step.StartStep([this] { OnStepComplete(); });
 }
@@ -78,16 +79,20 @@ void Tutorial::OnComplete() {
 
 void Tutorial::OnSkip() {
     if (!isRunning()) return;
-    TutorialStep& step = *steps[size_t(currentStepIndex)];
+    TutorialStep& step = this->step();
     currentStepIndex = int(steps.size()) - 1;
     _OnSkipBtnClick();
     guarded("skipping " + prefsKey, [&] { step.OnStepSkipped(); });
 }
 
-void Tutorial::breakOff() {
-    onComplete = {};
+void Tutorial::leaveStep() {
     for (auto& step : steps)
         if (step && std::exchange(step->onComplete, {})) step->release();
+}
+
+void Tutorial::breakOff() {
+    onComplete = {};
+    leaveStep();
 }
 
 // ------------------------------------------------------------------ The queue
@@ -112,7 +117,6 @@ void TutorialManager::Init(const std::vector<Ref<Tutorial>>& tutorials) {
     for (auto& tutorial : tutorials)
         if (std::ranges::find(currentTutorial, tutorial) == currentTutorial.end() && tutorial->CanStartTutorial())
             currentTutorial.push_back(tutorial);
-    tutorialRunning = IsTutorialAvailable() && currentTutorial.front()->isRunning();
     if (IsTutorialAvailable()) Drawing::preload({"art/effects/spotlight"});  // it would be a bright square till then
 }
 
@@ -144,16 +148,40 @@ void TutorialManager::OnTutorialOver() {
     PlayNonCumpulsoryTutorial();
 }
 
+Tutorial* TutorialManager::running() const {
+    Tutorial* first = IsTutorialAvailable() ? currentTutorial.front().get() : nullptr;
+    return first && first->isRunning() ? first : nullptr;
+}
+
 void TutorialManager::leaveOutRunning() {
-    if (!tutorialRunning) return;
-    if (auto& running = currentTutorial.front()) running->breakOff();
+    if (!running()) return;
+    running()->breakOff();
     TutorialView::shared()->HideView();
     OnTutorialOver();
 }
 
+// A step begins, and goes on, only while the finger can reach what it points at.
+void TutorialManager::onLateFrame() {
+    const auto& popups = OpenPopupContainer::instance;
+    Tutorial* lesson = running();
+    if (!lesson || !popups) return;
+    const bool covered = popups->isCovered(lesson->step().thing());
+    if (tutorialRunning && covered && TutorialView::shared()->running()) return giveWay();
+    if (tutorialRunning || covered) return;
+    tutorialRunning = true;
+    lesson->StartCurrentStep();
+}
+
+void TutorialManager::giveWay() {
+    if (running()->step().isDone()) return running()->step().OnStepComplete();
+    tutorialRunning = false;
+    running()->leaveStep();
+    TutorialView::shared()->HideView();
+}
+
 // The level has run out under the lesson.
 void TutorialManager::interrupt() {
-    if (!tutorialRunning) return;
+    if (!running()) return;
     currentTutorial.resize(1);
     nonCumpulsoryTutorial.clear();
     leaveOutRunning();

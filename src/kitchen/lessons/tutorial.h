@@ -18,6 +18,7 @@ class TutorialStep : public Component {
     Ref<Node> nextThing;  // that the step after this one asks for
 
     virtual Node* thing() const { return nullptr; }  // that it asks for
+    virtual bool isDone() const { return false; }    // the player is where it would lead
     virtual void StartStep(std::function<void()> done) { onComplete = std::move(done); }
     virtual void OnStepComplete();  // counts once, however often it is called
     virtual void OnStepSkipped() { OnStepComplete(); }
@@ -54,13 +55,15 @@ class Tutorial : public Component {
 
     void StartTutorial(std::function<void()> over);  // by the manager
     bool isRunning() const { return bool(onComplete); }
-    void breakOff();  // without a word to the manager, and not played
+    TutorialStep& step() const { return *steps[size_t(currentStepIndex)]; }
+    void StartCurrentStep();
+    void leaveStep();  // which can be started again
+    void breakOff();   // without a word to the manager, and not played
     bool AreTutorialConditionsPassed();
     bool GetSceneCondition() const;
     void RemoveOnSkipBtnListner() { _OnSkipBtnClick.clear(); }
 
   private:
-    void StartCurrentStep();
     void OnStepComplete();
     Signal<> _OnSkipBtnClick;  // as it was at the start
     std::function<void()> onComplete;
@@ -80,11 +83,14 @@ class TutorialManager : public Single<TutorialManager> {
     void StartTutorial(std::function<void()> actionToCallOnOver);  // called when the queue has run empty
     void AddNonCumpulsoryHint(TutorialViewData hint) { nonCumpulsoryTutorial.push_back(std::move(hint)); }
     void leaveOutRunning();  // it stays unplayed, and the queue goes on
+    void giveWay();          // to the popup that has opened over what the lesson points at
 
     void onWake() override;
+    void onLateFrame() override;
     void onDestroy() override;
 
   private:
+    Tutorial* running() const;
     void OnTutorialOver();
     void interrupt();
     void PlayNonCumpulsoryTutorial();

@@ -8,6 +8,7 @@
 #include "core/state/game_events.h"
 #include "core/state/level_aims.h"
 #include "core/state/reward.h"
+#include "core/state/under_way.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "kitchen/reward_flights.h"
@@ -162,7 +163,12 @@ void ExtraChanceScript::WatchAds() {
 }
 void ExtraChanceScript::GiveAdWatchReward() {
     adsWatched[size_t(currentTypeSelected)] = true;
-    ContinueToGamePlay(filmed);
+    const std::string chance = GetChanceKey(currentTypeSelected);
+    MyDB::ChangeBalance(chance, 1);  // the player's until it is used
+    whenSeen(*this, [this, chance] {
+        MyDB::ChangeBalance(chance, -1);
+        ContinueToGamePlay(filmed);
+    });
     reportSecondChance(SecondChanceCallMethod::WA);
     TestDocEntryLevelDoc::AddEntryForUsedAdsCounterInSecondChance(1);
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::ExtraChance,

@@ -3,6 +3,7 @@
 #include "level/panels/extra_chance.h"
 #include "level/panels/extra_chance_warning.h"
 #include "level/panels/target_bar.h"
+#include "platform/ui/price.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/widgets.h"
@@ -83,6 +84,7 @@ static ExtraChanceScript::Panel buildPanel(Node& node, ExtraChanceScript& offer,
         buildPopupPanel(popup, "Extra Customer", "red", {600, 408}, [&offer] { offer.CloseButtonClicked(); });
     panel.popup = popup;
     panel.inside = inside;
+    popup.MyPanel->attach<SeenFirst>();  // it comes while plates are tapped
 
     panel.targetBar = addTargetBar(inside, {0, 128});  // what is bought may not be enough for the rest
     panel.ruleSign = addPicture(inside, {}, {-212, 130}, {48, 48});

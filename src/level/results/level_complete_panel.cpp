@@ -5,6 +5,7 @@
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
 #include "core/state/reward.h"
+#include "core/state/under_way.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
@@ -276,8 +277,10 @@ void LevelCompleteScript::GiveAdWatchReward() {
     int coins = GameController::instance->AchievedTargetValueF();
     MyDB::ChangeBalance(DBKeys::GameTotalCoins, coins);
     TestDocEntryLevelDoc::AddEntryForTwoXAdsCoins(coins);
-    confetti->play();
-    run(showDoubledCoins(coins));
+    whenSeen(*this, [this, coins] {
+        confetti->play();
+        run(showDoubledCoins(coins));
+    });
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(
         WatchAdTypes::WatchAdLevelComplete,
         {{RewardType::Coin, GameController::instance->GetTotalCoinsAchievedAsPerTarget()}});

@@ -3,7 +3,6 @@
 #include "core/save/progress_records.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
-#include "map/downloads/content_updates.h"
 #include "map/downloads/restaurant_content.h"
 #include "map/downloads/restaurant_downloads.h"
 #include "map/restaurants/restaurant_list.h"
@@ -32,33 +31,27 @@ void AllTruckDownloaderPop::onWake() {
 Routine AllTruckDownloaderPop::fetchAll() {
     isDownloadProcessDone = false;
     co_await realSeconds(.5f);
-    bool allCounted = true;
     for (int restaurant : AssetBundleDownloader::Missing()) {
         if (AssetBundleDownloader::IsAvailableInLocal(restaurant)) continue;  // it came by itself meanwhile
-        if (InternetConnection::IsInternetOff()) {
-            allCounted = false;
-            continue;
-        }
+        if (InternetConnection::IsInternetOff()) continue;
         TruckNameText->set(withNumbers(words("Truck : {0}"), {restaurant}));
         Outcome outcome{};
         auto progress = [this](float share) { ProgressText->set(percentText(share)); };
         co_await AssetBundleDownloader::DownloadTruck(restaurant, MyFiller, progress,
                                                       [&](Outcome it) { outcome = it; });
         if (outcome != Outcome::done) co_return OnDownloadFailed(outcome == Outcome::noRoom);
-        // One that comes while the card is hidden is there, but the run doesn't count it.
-        if (isPopupOpen) arrived(restaurant);
-        allCounted &= isPopupOpen;
+        arrived(restaurant);
     }
-    isDownloadProcessDone = allCounted;
+    isDownloadProcessDone = AssetBundleDownloader::Missing().empty();
     refreshRestaurantList();
     DestroyPop();
 }
 
 void AllTruckDownloaderPop::arrived(int restaurant) {
     ++DownloadedTrucks;
-    TruckUpdateCheck::StoreVersion(restaurant);
     refreshRestaurantList();
     GameDataSave::instance->CheckDictonaryContainsUpgrades(restaurant);
+    if (!isPopupOpen) return;
 
     tween::stopAll(this);
     Node& name = TruckNameText->node();

@@ -5,6 +5,7 @@
 #include "core/services/utilities.h"
 #include "core/state/event_restaurant.h"
 #include "core/state/progress.h"
+#include "map/downloads/content_updates.h"
 #include "platform/doors/device.h"
 #include "platform/draw/draw.h"
 
@@ -58,6 +59,7 @@ Routine AssetBundleDownloader::DownloadTruck(int restaurant, Ref<Picture> fillIm
     co_await Download(NameOf(restaurant), fillImage, progress, [&](Outcome outcome) {
         DebugClass::DebugNormalMessage("Truck-" + std::to_string(restaurant) +
                                        " Download Result: " + (outcome == Outcome::done ? "True" : "False"));
+        if (outcome == Outcome::done) TruckUpdateCheck::StoreVersion(restaurant);
         if (CurrentDownloadingTruck == restaurant) CurrentDownloadingTruck = 0;
         if (result) result(outcome);
     });

@@ -7,7 +7,6 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "map/downloads/all_downloads.h"
-#include "map/downloads/content_updates.h"
 #include "map/downloads/restaurant_content.h"
 #include "map/restaurants/restaurant_list.h"
 #include "platform/text/by_language.h"
@@ -64,10 +63,8 @@ void TruckDownloader::CheckForAutoDownload() {
     if (AssetBundleDownloader::IsAvailableInLocal(next))
         return DebugClass::DebugNormalMessage("Truck Already Downloaded");
     loader->autoDownloadTruck = {true, next};
-    loader->run(AssetBundleDownloader::DownloadTruck(next, {}, {}, [next](Outcome) {
-        TruckUpdateCheck::StoreVersion(next);
-        Sceneloader::instance->autoDownloadTruck.first = false;
-    }));
+    loader->run(AssetBundleDownloader::DownloadTruck(
+        next, {}, {}, [](Outcome) { Sceneloader::instance->autoDownloadTruck.first = false; }));
 }
 
 // ------------------------------------------------------------------ The choice
@@ -135,11 +132,9 @@ static void welcome(int restaurant) {
     DBKeys::SetNewTruck_Bundle_Download_OnCurrentVersion(restaurant);
     SPrefs::DeleteKey(std::to_string(restaurant) + DBKeys::TruckUnlockMissMatchedSuffix);
     playEffect(&SoundManager::UI_OJECT_ADD_SPARKLE);
-    TruckDownloader::TruckDownloaded(restaurant);
     refreshRestaurantList();
     GameDataSave::instance->CheckDictonaryContainsUpgrades(restaurant);
 }
-static const Listening versions = TruckDownloader::TruckDownloaded.add(TruckUpdateCheck::StoreVersion);
 
 void DownloadSmallChoicePop::StartDownload(int restaurant) {
     if (AllTruckDownloaderPop::instance || downloading_.running()) return;

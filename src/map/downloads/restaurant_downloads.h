@@ -13,7 +13,6 @@ class Picture;
 }  // namespace engine
 
 struct TruckDownloader {
-    static inline Signal<int> TruckDownloaded;
     // Opens the choice. `closed` is called when the player leaves it without choosing.
     static void DownloadTruck(int restaurant, std::function<void()> closed = {}, bool forMissMatched = false);
     static void CheckForAutoDownload();  // when a level is won

@@ -23,7 +23,6 @@ void CheckUnlockDataMissMatch::onWake() { wantToByPassCheck &= CheckQOR_STORE::I
 void CheckUnlockDataMissMatch::IsUnlockedItemMissMatched(int restaurant, std::vector<ItemMaster> upgradeDatas,
                                                          std::function<void()> onMissMatched,
                                                          std::function<void()> onCorrect) {
-    if (SPrefs::GetBool(flagOf(restaurant))) call(onMissMatched);
     if (restaurant <= TrucksLevelMaintain::TrucksAvailableInLocal() || wantToByPassCheck) {
         call(onCorrect);
         return SPrefs::SetBool(flagOf(restaurant), false);

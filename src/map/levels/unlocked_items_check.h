@@ -13,8 +13,7 @@ class CheckUnlockDataMissMatch : public First<CheckUnlockDataMissMatch> {
   public:
     bool wantToByPassCheck = false;  // for testers
 
-    // `upgradeDatas` stand in when the restaurant's own items can't be loaded. After a remembered mismatch
-    // `onMissMatched` is called at once, and the check runs as well.
+    // `upgradeDatas` stand in when the restaurant's own items can't be loaded.
     void IsUnlockedItemMissMatched(int restaurant, std::vector<ItemMaster> upgradeDatas,
                                    std::function<void()> onMissMatched, std::function<void()> onCorrect);
 

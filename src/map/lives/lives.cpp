@@ -12,6 +12,7 @@
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "core/state/questions.h"
+#include "core/state/under_way.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
@@ -45,7 +46,6 @@ void HeartRefillTimer::SetLife(int value) {
 void HeartRefillTimer::SetLifeAmount(int amount) {
     SetLife(amount);
     if (isUnlimited()) return;
-    if (!MainHeartPanel->isPopupOn) CloseMainHeartPanel();
     amount >= maxLifeCanHold() ? showFull() : showLives(amount);
     celebrate();
 }
@@ -251,15 +251,17 @@ void HeartRefillTimer::WatchAds() {
 void HeartRefillTimer::GiveAdWatchReward() {
     int lives = GetLife();
     if (lives < maxLifeCanHold()) SetLife(++lives);
-    const bool full = lives >= maxLifeCanHold();
-    if (full) stopCountdown();
+    if (lives >= maxLifeCanHold()) stopCountdown();
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::EnergyRefill, "WatchAdSuccessEnergy");
+    whenSeen(*this, [this, lives] { showFilmsLife(lives); });
+}
 
+void HeartRefillTimer::showFilmsLife(int lives) {
     Node& life = addPicture(*MainHeartPanel->MyPanel, "art/ui/big/heart", {}, {80, 74}).node();
     life.setWorldPosition(watchADPos->worldPosition());
     tween::moveWorld(life, HeartMoveFramesOBJ->node().worldPosition(), .5f).real().with(node()).done([=, this, &life] {
         life.destroy();
-        full ? showFull() : showLives(lives);
+        lives >= maxLifeCanHold() ? showFull() : showLives(lives);
         celebrate();
     });
 }
@@ -314,6 +316,10 @@ void HeartInfiniteTimer::UnlimitedHeartTimerRunOut() {
     if (auto& lives = HeartRefillTimer::instance) lives->StartConditions();
 }
 
+static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
+    auto& lives = HeartRefillTimer::instance;
+    needed |= lives && lives->MainHeartPanel->isPopupOn;
+});
 static const Listening lifeMissing = GameDelegates::onLifeMissing.add([] {
     if (HeartRefillTimer::instance) HeartRefillTimer::instance->OpenMainHeartPanel();
 });

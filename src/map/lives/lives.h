@@ -71,6 +71,7 @@ class HeartRefillTimer : public Component, public IAdRewardProvider {
     void countDown(float minutes);
     void stopCountdown();
     void showLives(int lives);
+    void showFilmsLife(int lives);
     void showFull();
     void celebrate();
     Subscriptions returns_;

@@ -4,6 +4,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/state/progress.h"
+#include "core/state/under_way.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
@@ -98,8 +99,12 @@ void TruckCompleteNewScript::GiveAdWatchReward() {
 // ------------------------------------------------------------------ Away
 
 void TruckCompleteNewScript::collect() {
-    playEffect(&SoundManager::UI_OJECT_ADD_SPARKLE);
     const bool isPaid = SaveRewards();  // not if another device was faster
+    whenSeen(*this, [this, isPaid] { showCollected(isPaid); });
+}
+
+void TruckCompleteNewScript::showCollected(bool isPaid) {
+    playEffect(&SoundManager::UI_OJECT_ADD_SPARKLE);
     std::vector<RewardDataType> rewards = GetDoubleReward();
     auto& side = SideDiamondCoinPanel::instance;
     for (size_t i = 0; side && isPaid && i < rewards.size(); ++i)

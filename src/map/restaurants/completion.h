@@ -44,5 +44,6 @@ class TruckCompleteNewScript : public Single<TruckCompleteNewScript>, public IAd
 
   private:
     void collect();
+    void showCollected(bool isPaid);
     Routine closeSoon();
 };

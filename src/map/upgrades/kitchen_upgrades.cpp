@@ -5,6 +5,7 @@
 #include "core/save/progress_records.h"
 #include "core/services/analytics.h"
 #include "core/services/debug_log.h"
+#include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/state/under_way.h"
@@ -255,6 +256,11 @@ static const Listening elsewhere = changedElsewhere.add([] {
         if (tile.currentUpgradeStatus != shown) upgrades->CloseUpgradePanel();
     }
     if (upgrades) upgrades->ResetRecommendation();
+});
+static const Listening balances = GameDelegates::onBalancesChanged.add([] {
+    auto& upgrades = UpgradeController::instance;
+    if (upgrades && upgrades->IsInUpgradeScene())
+        for (auto& tile : upgrades->upgradeItemHandlerList) tile->showPrice();
 });
 static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
     auto& upgrades = UpgradeController::instance;

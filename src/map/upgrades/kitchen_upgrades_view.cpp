@@ -1,5 +1,5 @@
-// The upgrade screen: a pantry below the restaurant's awning, with three shelves made like its counter, on which the
-// kitchen's things stand with their prices. The map's header lies over it.
+// The upgrade screen: a pantry below the restaurant's awning, with three shelves made like its counter. Below each of
+// the kitchen's things hangs a tag with its name, its stars and its price. The map's header lies over it.
 #include "core/text_sound/localised_text.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_popups.h"
@@ -14,8 +14,8 @@
 
 // ------------------------------------------------------------------ A thing on its board
 
-static constexpr float tall = 156, allColumns = 1040;
-static constexpr float board = -32, feet = board + 7;  // its edge, and where a thing stands, from the tile's middle
+static constexpr float tall = 178, allColumns = 1040;
+static constexpr float feet = -6, board = feet - 28;  // where a thing stands, and the shelf's middle, from the tile's
 
 // At the lower right of a thing that is so wide.
 static void showRosette(Node& place, const std::string& sprite, float wide) {
@@ -38,7 +38,7 @@ static Rect bodyOf(const ItemMaster& item) {
 }
 
 Vec2 showThing(Picture& picture, const ItemMaster& item, int level, float largest) {
-    picture.set(lookOnShelfAt(level, item.ItemUpgradeSprite));
+    picture.set(lookAt(level, item.ItemUpgradeSprite));
     Node& node = picture.node();
     const Rect body = bodyOf(item);
     const Vec2 room = node.parent()->size(), pivot = node.pivot();
@@ -55,6 +55,24 @@ void UpgradeItemHandler::showOnBoard() {
     const float scale = std::min(1.1f, node().size().x / 140);
     const Vec2 size = showThing(*itemImage, itemMaster, currentUpgradeStatus, scale);
     recommendedParent->setPosition({.4f * size.x, feet + .85f * size.y});
+    Node& price = tag->node();  // beside the stars
+    price.setSize({locked ? 116.f : 78.f, 28});
+    price.setPosition({locked || !nameLabel ? 0.f : 43.f, price.position().y});
+    tagLabel->node().setSize(price.size() - Vec2{6, 4});
+}
+
+// Where there is no room for a name, the stars are in its place.
+static void addTag(Node& node, UpgradeItemHandler& tile, float wide) {
+    const bool named = wide > 160;
+    Node& card = addFrame(node, "field", {0, -62}, {std::min(wide - 6, 172.f), 56});
+    card.name = "Tag";
+    if (named) tile.nameLabel = addLabel(card, {}, style::body(18), {0, 13}, {156, 24});
+    for (int i = 0; i < 3; ++i)
+        tile.stars[size_t(i)] =
+            addPicture(card, {}, named ? Vec2{float(i) * 26 - 68, -11} : Vec2{float(i - 1) * 28, 13}, {28, 27});
+    Node& price = addFrame(card, "pill", {0, named ? -11.f : -13.f}, {});
+    tile.tag = price.get<Frame>();
+    tile.tagLabel = addLabel(price, {}, style::heading(17), {0, 1}, {});
 }
 
 UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
@@ -73,20 +91,15 @@ UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
             picture.node().setPivot({.5f, 0});
             return picture;
         };
-        tile.itemImage = addStanding("Thing", "", {std::min(216.f, wide - 16), 112});
+        addTag(node, tile, wide);
+        tile.itemImage = addStanding("Thing", "", {std::min(216.f, wide - 16), 96});
         Picture& crate = addStanding("Crate", "art/map/pantry/crate", {116, 100});
         crate.takeNaturalSize();
-        crate.node().setPosition({0, -12});  // the feet of what waits inside stay hidden
+        crate.node().setScale(.92f);
         addIcon(crate.node(), "lock", {0, -2}, 46);
         tile.lockedBox = crate.node().parent();
         tile.lockedBox->attach<Group>();  // fades as a whole
 
-        const Vec2 price{0, -62};
-        Node& tag = addFrame(node, "pill", price, {128, 38});
-        tile.tag = tag.get<Frame>();
-        tile.tagLabel = addLabel(tag, {}, style::heading(20), {0, 1}, {112, 30});
-        for (int i = 0; i < 3; ++i)
-            tile.stars[size_t(i)] = addPicture(node, {}, price + Vec2{float(i - 1) * 26, 24}, {28, 28});
         tile.recommendedParent = node.add("Recommendation");
         tile.upgradeParticles = node.add("Sparks", {0, 16}).attach<Particles>("stars");
         tile.upgradeParticles->playOnEnable = false;
@@ -99,7 +112,7 @@ UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
 static void addBoards(Node& screen, UpgradeController& upgrades) {
     for (int i = 0; i < 3; ++i) {
         Node& row = screen.add("Board", {}, {allColumns, tall});
-        upgrades.scenery.push_back(addPicture(row, {}, {0, board - 2}, {1440, 94}));
+        upgrades.scenery.push_back(addPicture(row, {}, {0, board}, {1440, 84}));
         upgrades.scenery.back()->node().name = "shelf";
         Node& things = row.add("Things", {}, {allColumns, tall});
         things.attach<Layout>(Layout::row).align = {0, .5f};
@@ -126,9 +139,6 @@ static void addScreen(Node& node, UpgradeController& upgrades) {
     open.BackCloseEvent = [&upgrades] { upgrades.ContinueButtonClicked(); };
     open.showsTopBar = true;
     upgrades.upgradeCanvas = screen;
-    Picture& wall = addPicture(screen, "art/map/pantry/wall", {});
-    wall.node().stretch();
-    wall.catchesTouch = true;
     auto addOwn = [&](const char* name, Vec2 size, float up) {  // wide enough for any screen
         Picture& picture = addPicture(screen, {}, {}, size);
         picture.node().name = name;
@@ -137,7 +147,7 @@ static void addScreen(Node& node, UpgradeController& upgrades) {
         upgrades.scenery.push_back(picture);
         return Ref<Picture>(picture);
     };
-    addOwn("view", {1704, 852}, .5f)->color.a = .4f;
+    addOwn("wall", {1704, 852}, .5f)->catchesTouch = true;
     addOwn("awning", {1440, 112}, 1)->node().setPosition({0, 24});  // hangs no lower than the tallest thing stands
     addBoards(screen, upgrades);
 

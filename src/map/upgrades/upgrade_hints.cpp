@@ -23,10 +23,9 @@ static bool isItsTurn() {
     return highestLevel() >= 3 && (highestLevel() % 2 == 1 || SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) != 0);
 }
 
-// Short of coins, the rest is paid with diamonds. That is no advice when it takes the player's savings.
-static bool isCheap(const UpgradeItemHandler& tile) {
-    constexpr int mostOfSavings = 10;  // percent
-    return 100 * tile.price().diamonds <= mostOfSavings * SPrefs::GetInt(DBKeys::GameTotalDiamonds);
+// Short of coins, the player is asked whether diamonds may pay the rest. Without enough of these it is no advice.
+static bool canBePaid(const UpgradeItemHandler& tile) {
+    return tile.price().diamonds <= SPrefs::GetInt(DBKeys::GameTotalDiamonds);
 }
 
 void UpgradeLevelPanelShortcut::ShowPanel(bool Show) {
@@ -34,7 +33,7 @@ void UpgradeLevelPanelShortcut::ShowPanel(bool Show) {
     sequence_.stop();
     if (std::exchange(inProcessofReset, false)) UpgradeController::instance->ResetRecommendation();
     panel->setPosition({0, targetPosition.y});
-    panel->setActive(Show && isUpgradeAvailable && upgradeItemHandler && isItsTurn() && isCheap(*upgradeItemHandler));
+    panel->setActive(Show && isUpgradeAvailable && upgradeItemHandler && isItsTurn() && canBePaid(*upgradeItemHandler));
     if (!panel->activeSelf()) return GameUtilities::ShowBannerAD(&node());
 
     panel->setScale(1);
@@ -102,7 +101,7 @@ void UpgradeLevelPanelShortcut::ResetPanelItems() {
         if (Questions::isLessonDue()) return;
         inProcessofReset = false;
         ResetAfterTutorialCompleted();
-        if (isUpgradeAvailable && isCheap(*upgradeItemHandler)) fold(true);
+        if (isUpgradeAvailable && canBePaid(*upgradeItemHandler)) fold(true);
     });
 }
 

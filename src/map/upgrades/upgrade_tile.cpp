@@ -85,11 +85,15 @@ void UpgradeItemHandler::UpdateInformation() {
     showOnBoard();
     int steps = int(itemMaster.UpgradeCost.size());
     for (int i = 0; i < int(stars.size()); ++i) {
-        stars[size_t(i)]->node().setActive(!hidden && i < steps);
-        stars[size_t(i)]->set(i <= currentUpgradeStatus ? "art/map/world/star_small"
-                                                        : "art/map/world/star_small_empty");
+        stars[size_t(i)]->node().setActive(!locked && i < steps);
+        stars[size_t(i)]->set(i <= currentUpgradeStatus ? "art/ui/big/star" : "art/ui/big/star_empty");
     }
-    tag->sprite = !hidden && !maxUpgrade && price().diamonds == 0 ? "badge_green" : "pill";
+    if (nameLabel) nameLabel->set(words(itemMaster.ItemName));
+    showPrice();
+}
+
+void UpgradeItemHandler::showPrice() {
+    tag->sprite = coinsPay() && !isValidForUnlockAnimation ? "badge_green" : "pill";
     if (locked)
         tagLabel->set(withNumbers(words("Level {0}"), {itemMaster.MinimumLevelRequiredForUpgrade}));
     else if (maxUpgrade)

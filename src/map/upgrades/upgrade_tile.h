@@ -43,7 +43,8 @@ class UpgradeItemHandler : public Component {
     Ref<Node> lockedBox, recommendedParent;
     Ref<Picture> itemImage;
     Ref<Particles> upgradeParticles;
-    Ref<Label> tagLabel;  // the price, or why there is none
+    Ref<Label> nameLabel;  // none on a narrow tag
+    Ref<Label> tagLabel;   // the price, or why there is none
     Ref<Frame> tag;
     std::array<Ref<Picture>, 3> stars;
 
@@ -57,6 +58,8 @@ class UpgradeItemHandler : public Component {
     bool IsItemAtMax() const { return maxUpgrade; }
     Node& GetParentForRecommendation() const { return *recommendedParent; }
     void UpgradeButtonClicked();
+    bool coinsPay() const { return !locked && !maxUpgrade && price().diamonds == 0; }
+    void showPrice();
     void ShowItemUnlockAnimationEffect();
     bool isBeingUnlocked() const { return unlocking_.running(); }
 

@@ -8,6 +8,7 @@
 #include <random>
 #include <set>
 
+#include "platform/app.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/stand_in.h"
 #include "platform/draw/draw.h"
@@ -102,9 +103,13 @@ bool Device::allowed(std::string_view permission) {
     return *answer == "allowed";
 }
 
+bool Device::mayAsk(std::string_view permission) {
+    return !allowed(permission) && Preferences::get(permissionKey(permission)) != "refused for good";
+}
+
 Task<bool> Device::ask(std::string permission) {
     auto before = Preferences::get(permissionKey(permission));
-    if (allowed(permission) || before == "refused for good") co_return allowed(permission);
+    if (!mayAsk(permission)) co_return allowed(permission);
     bool notifications = permission == notificationPermission;
     SystemQuestion question{deviceWords("Permission"),
                             notifications ? deviceWords("May this game send you notifications?")
@@ -149,7 +154,9 @@ static Task<> showSettings(Device::Settings screen) {
 
 bool Device::openSettings(Settings screen) {
     if (device.system == System::iphone) return false;
-    showSettings(screen);
+    // The player comes back once the change is made.
+    App::focus(false, "settings");
+    showSettings(screen).then([] { App::focus(true, "settings"); });
     return true;
 }
 

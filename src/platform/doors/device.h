@@ -37,6 +37,7 @@ class Device {
     // A permission by its system name, such as notificationPermission below. Asking shows the system's question, but
     // like the real one no more than twice.
     static bool allowed(std::string_view permission);
+    static bool mayAsk(std::string_view permission);  // else only the settings can change it
     static Task<bool> ask(std::string permission);
 
     // Opens a screen of the system's settings over the game: the game loses the focus and gets it back when the player

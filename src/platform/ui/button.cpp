@@ -19,14 +19,15 @@ void Button::onStart() {
     if (auto* look = node().get<Graphic>(); look && !node().get<TouchArea>()) look->catchesTouch = true;
 }
 
-bool Price::isNew(const Node& button) {
+bool SeenFirst::isNew(const Node& button) {
     constexpr double firstMoment = .5;  // seconds
-    auto* price = button.get<Price>();
-    return price && realTime() - price->since_ < firstMoment;
+    for (const Node* node = &button; node; node = node->parent())
+        if (auto* it = node->get<SeenFirst>(); it && realTime() - it->since_ < firstMoment) return true;
+    return false;
 }
 
-void Button::onPress(Vec2) { show(interactable && !Price::isNew(node())); }
-void Button::onDrag(Vec2) { show(interactable && !Price::isNew(node()) && Input::clicks(node())); }
+void Button::onPress(Vec2) { show(interactable && !SeenFirst::isNew(node())); }
+void Button::onDrag(Vec2) { show(interactable && !SeenFirst::isNew(node()) && Input::clicks(node())); }
 void Button::onRelease(Vec2) {
     bool clicks = pressed_ && Input::clicks(node());
     show(false);

@@ -20,11 +20,13 @@ static bool isClaimable(const AchivementProgressData& entry) { return entry.stat
 void AchievementPopupController::onStart() {
     Store::ResetGamePlayKeys();
     UpdateScoreData();
-    restored_.add(Store::onPanelUpdate, [this] {
-        UpdateScoreData();
-        if (!IsPanelOpen()) return;
-        for (auto& cell : cellList) cell->SetCell(achievementProgressClass.of(cell->type), false);
-    });
+    restored_.add(Store::onPanelUpdate, [this] { showRecord(); });
+}
+
+void AchievementPopupController::showRecord() {
+    UpdateScoreData();
+    if (!IsPanelOpen()) return;
+    for (auto& cell : cellList) cell->SetCell(achievementProgressClass.of(cell->type), false);
 }
 
 // From the save each time: the cloud may have restored it meanwhile.
@@ -79,7 +81,7 @@ void AchievementPopupController::claimTier(AchievementCell& cell) {
     what.shown = [this] {
         if (newestRestaurant() == 1 && !isRewardCollecting && !HasClaimAvailable()) close();
     };
-    if (pay(std::move(what))) cell.celebrate(entry, [this] { sortCells(); });
+    if (pay(std::move(what))) cell.celebrate(achievementProgressClass, [this] { sortCells(); });
 }
 
 bool AchievementPopupController::claimAll() {
@@ -99,7 +101,7 @@ bool AchievementPopupController::claimAll() {
     if (!isRewardCollecting) return false;
     scrollView->setShare({0, 0});
     for (auto& cell : cellList)
-        if (cell->state == AchivementState::Claim) cell->celebrate(achievementProgressClass.of(cell->type), {});
+        if (cell->state == AchivementState::Claim) cell->celebrate(achievementProgressClass, {});
     return true;
 }
 

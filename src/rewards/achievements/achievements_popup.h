@@ -18,11 +18,11 @@ class AchievementCell : public Component {
     Ref<Node> reward;
 
     void SetCell(const AchivementProgressData& entry, bool animated);
-    // A star jumps to the trophy, and the cell turns to the next tier; then `over` is called.
-    void celebrate(const AchivementProgressData& after, std::function<void()> over);
+    // A star jumps to the trophy, and the cell turns to what the record says then; after that `over` is called.
+    void celebrate(AchievementProgressClass& record, std::function<void()> over);
 
   private:
-    Routine SetNextTask(AchivementProgressData after, std::function<void()> over);
+    Routine SetNextTask(AchievementProgressClass& record, int trophies, std::function<void()> over);
     Ref<Node> Trophy;
 };
 
@@ -48,6 +48,7 @@ class AchievementPopupController : public Single<AchievementPopupController, Rew
     void closed() override;
     void SetDataInUI();
     void sortCells();
+    void showRecord();
     void claimTier(AchievementCell& cell);
     bool claimAll();
     void closeForNextLevel();

@@ -53,12 +53,12 @@ void AchievementCell::SetCell(const AchivementProgressData& entry, bool animated
         toast->AddClaimNotificanString(entry.data().header, entry.trophies());
 }
 
-void AchievementCell::celebrate(const AchivementProgressData& after, std::function<void()> over) {
+void AchievementCell::celebrate(AchievementProgressClass& record, std::function<void()> over) {
     stopRoutines();
-    run(SetNextTask(after, std::move(over)));
+    run(SetNextTask(record, record.of(type).trophies(), std::move(over)));
 }
 
-Routine AchievementCell::SetNextTask(AchivementProgressData after, std::function<void()> over) {
+Routine AchievementCell::SetNextTask(AchievementProgressClass& record, int trophies, std::function<void()> over) {
     state = AchivementState::Claimed;
     ClaimBtn->interactable = false;
     setButtonLook(*ClaimBtn, "grey");
@@ -76,14 +76,14 @@ Routine AchievementCell::SetNextTask(AchivementProgressData after, std::function
     co_await flight;
     if (star) tween::scale(*star, 0, .3f).real();
     tween::punchScale(*Trophy, .15f, .3f, 3).real();
-    Trophy->need<Picture>().set("art/rewards/medal_" + std::to_string(after.trophies()));
+    Trophy->need<Picture>().set("art/rewards/medal_" + std::to_string(trophies));
     burst(node(), "stars", Trophy->position());
     playEffect(&SoundManager::KEY_ADD_SPARKLE);
 
     co_await realSeconds(.4f);
     tween::fade(node(), 0, .3f).ease(Ease::linear).real();
     co_await realSeconds(.3f);
-    SetCell(after, true);
+    SetCell(record.of(type), true);
     tween::fade(node(), 1, .3f).ease(Ease::linear).real();
     if (over) over();
 }
@@ -105,8 +105,9 @@ void AchievementPopupController::SetDataInUI() {
     scrollView->content->setSize({cellSize.x, cellStep * float(cellList.size())});
 }
 
-// What can still be claimed moves to the top; the rest keeps its order.
+// What can still be claimed moves to the top; the rest keeps its order. After the very last trophy all begin anew.
 void AchievementPopupController::sortCells() {
+    if (achievementProgressClass.CheckIsAllClaimed()) showRecord();
     std::ranges::stable_partition(cellList, [](auto& cell) { return cell->state == AchivementState::Claim; });
     for (size_t row = 0; row < cellList.size(); ++row) tween::move(cellList[row]->node(), placeOf(row), .3f).real();
     tween::value(scrollView->share().y, 0, .15f, [this](float share) { scrollView->setShare({0, share}); })

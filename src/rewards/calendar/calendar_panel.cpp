@@ -2,6 +2,7 @@
 
 #include "accounts/saved_keys.h"
 #include "core/services/tester_mode.h"
+#include "core/state/under_way.h"
 #include "core/telemetry.h"
 #include "core/time/named_timers.h"
 #include "core/time/server_clock.h"
@@ -33,7 +34,7 @@ Routine DailyRewardHandler::watchTheDay() {
 
 void DailyRewardHandler::ClosePanel() {
     if (isCollecting_) return;
-    isAutoClose = Days::isOpen() && GiveReward(Days::currentRewardIndex(), false);
+    isAutoClose = Days::isOpen() && paysWhenClosed() && GiveReward(Days::currentRewardIndex(), false);
     if (!isAutoClose) close();
 }
 
@@ -77,7 +78,7 @@ bool DailyRewardHandler::GiveReward(int index, bool doubled) {
               .shown = collected}))
         return false;
     isCollecting_ = true;
-    if (index == Days::currentRewardIndex()) stampToday();
+    if (index == Days::currentRewardIndex()) whenSeen(*this, [this] { stampToday(); });
     return true;
 }
 

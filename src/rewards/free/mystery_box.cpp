@@ -6,6 +6,7 @@
 #include "core/state/journey.h"
 #include "core/state/progress.h"
 #include "core/state/reward_lists.h"
+#include "core/state/under_way.h"
 #include "core/state/wanted.h"
 #include "core/telemetry.h"
 #include "shell/rewards/reward_pipeline.h"
@@ -58,7 +59,7 @@ void MysteryBoxHandler::open(bool forAd) {
               .delay = 1.1f,
               .shown = collected}))
         return;
-    springOpen();
+    whenSeen(*this, [this] { springOpen(); });
     if (forAd) TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::MysteryBoxRewards, rewards);
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/services/analytics.h"
 #include "core/state/progress.h"
+#include "core/state/under_way.h"
 #include "core/telemetry.h"
 #include "rewards/daily_tasks.h"
 #include "shell/external_links.h"
@@ -93,7 +94,7 @@ void RandomGiftGenerator::GiveAdWatchReward() {
                   .mark = [] { SPrefs::SetInt(doubledKey, newestRestaurant()); },
                   .everyClock = true,
                   .unseen = true});
-    paid();
+    whenSeen(*this, [this] { paid(); });
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::WatchAdTruckCompleted, rewards(true));
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(36, 2);
 }

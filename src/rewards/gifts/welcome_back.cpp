@@ -90,5 +90,5 @@ void Welcome::ClaimRewardClicked() {
 
 void Welcome::ClosePanel() {
     if (!IsPanelOpen() || !claimButton_->interactable) return;
-    IsTimerExpired() ? ClaimRewardClicked() : close();
+    IsTimerExpired() && paysWhenClosed() ? ClaimRewardClicked() : close();
 }

@@ -1,6 +1,7 @@
 #include "rewards/parts/reward_panel.h"
 
 #include "core/save/secure_store.h"
+#include "core/services/utilities.h"
 #include "core/time/date_time.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
@@ -8,6 +9,9 @@
 #include "shell/rewards/widgets.h"
 
 bool RewardPanel::isShown() const { return popup_ && popup_->isPopupOn; }
+
+static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add(
+    [](bool& needed) { needed |= std::ranges::any_of(Scenes::every<RewardPanel>(), &RewardPanel::needsBalances); });
 
 void RewardPanel::OpenPanel() {
     if (open_ || !mayOpen() || (habits_.guarded && !clockAllows())) return;
@@ -37,6 +41,8 @@ void RewardPanel::close() {
     isAutoOpen = false;
     panelCloseCall();
 }
+
+bool RewardPanel::paysWhenClosed() { return !GameUtilities::IsTimeMisMatched(); }
 
 bool RewardPanel::pay(Claim what) {
     if (!claim(*this, std::move(what))) return false;

@@ -21,6 +21,7 @@ class RewardPanel : public Component, public IBasePanelOpenConditionInterface {
 
     bool IsPanelOpen() const { return open_; }  // also while another popup covers it
     bool isShown() const;
+    bool needsBalances() const { return habits_.showsBalances && isShown(); }
     void OpenPanel();
     virtual void ClosePanel() { close(); }  // the cross and the back key
 
@@ -39,6 +40,7 @@ class RewardPanel : public Component, public IBasePanelOpenConditionInterface {
     virtual void closed() {}  // before the turn goes back
 
     void close();
+    static bool paysWhenClosed();  // not under a wrong clock, whose notice would keep who only leaves
     bool pay(Claim what);
     Node& addBody(Node& screen, const std::string& title, const char* colour, Vec2 size);  // with ribbon and cross
 

@@ -166,6 +166,6 @@ void PlayTime::ClosePanel() {
         isClaimingReward = false;
         close();
     };
-    isClaimingReward = !reached.empty() && GivePendingRewards(reached, mark, collected);
+    isClaimingReward = !reached.empty() && paysWhenClosed() && GivePendingRewards(reached, mark, collected);
     if (!isClaimingReward) close();
 }

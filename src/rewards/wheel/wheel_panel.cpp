@@ -112,8 +112,3 @@ Routine SpinnerEventHandler::goOnAfterSpin() {
     if (currentSpinnerType == SpinnerType::Lucky) ResetSpinner();
     rewardsChanged();
 }
-
-static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
-    auto& wheel = SpinnerEventHandler::instance;
-    needed |= wheel && wheel->isShown();
-});

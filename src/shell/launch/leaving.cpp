@@ -3,6 +3,7 @@
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
+#include "core/state/under_way.h"
 #include "core/state/wanted.h"
 #include "platform/app.h"
 #include "platform/doors/device.h"
@@ -36,7 +37,7 @@ void LowRamHandler::onWake() {
 }
 
 void LowRamHandler::OnLowMemoryAction() {
-    IsLowMemoryCalled = isShowedOnce || Scenes::current() != "LevelScene" || !Input::enabled();
+    IsLowMemoryCalled = isShowedOnce || Scenes::current() != "LevelScene" || !Input::enabled() || UnderWay::lesson;
     if (IsLowMemoryCalled) return;
     isShowedOnce = true;
     Node* panel = copyTemplate(panelPath, &node());

@@ -8,6 +8,10 @@
 void InternetConnection::onWake() {
     if (Instance != this) return node().destroy();
     Scenes::keep(node());
+    listening_.add(Scenes::loaded(), [this](auto&) {  // it spoke of the scene before
+        closing_.stop();
+        if (isOpen) closed();
+    });
 }
 
 bool InternetConnection::IsInternetOff() { return isOffline(); }

@@ -27,4 +27,5 @@ class InternetConnection : public First<InternetConnection> {
     Sequence scaleThrough(std::initializer_list<std::pair<float, float>> steps);  // scale and seconds
     void closed();
     Sequence opening_, closing_;
+    Subscriptions listening_;
 };

@@ -45,6 +45,7 @@ void DeviceSpaceFullPopupCallHandler::OnDeviceSpaceFullResult(bool full) {
 
 void DeviceSpaceFullPopupUI::onWake() {
     if (Instance != this) return node().destroy();
+    listening_.add(Scenes::loaded(), [this](auto&) { SetPopUp(false); });  // it spoke of the scene before
 }
 
 void DeviceSpaceFullPopupUI::OnOpenPopup() {

@@ -53,6 +53,9 @@ class DeviceSpaceFullPopupUI : public First<DeviceSpaceFullPopupUI> {
     void OpenAndroidSetting();
 
     void onWake() override;
+
+  private:
+    Subscriptions listening_;
 };
 
 class DeviceGraphicsSetup : public Component {

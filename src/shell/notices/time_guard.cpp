@@ -56,6 +56,7 @@ void TimeCheck::onFocus(bool) {
 void TimeMismatchPopUpUI::onWake() {
     if (Instance != this) return node().destroy();
     Scenes::keep(node());
+    listening_.add(Scenes::loaded(), [this](auto&) { SetPopUp(false); });  // only the map asks for the time
 }
 
 void TimeMismatchPopUpUI::OnOpenPopup() {

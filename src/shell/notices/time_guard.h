@@ -45,6 +45,7 @@ class TimeMismatchPopUpUI : public First<TimeMismatchPopUpUI> {
     void onWake() override;
 
   private:
+    Subscriptions listening_;
     RoutineHandle watching_;
 };
 

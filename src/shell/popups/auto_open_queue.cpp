@@ -74,18 +74,18 @@ Routine UiPanelOpener::initialPanels() {
 }
 
 // Under a wrong clock its alert takes the place of all wishes.
-static bool alertsToClock(UiPanelOpener& queue) {
+static NewAlertPopupController* clockAlert() {
     auto& alert = NewAlertPopupController::instance;
-    if (!alert || !alert->CheckServerTimeIsMisMatched()) return false;
-    auto& mismatch = TimeMismatchPopUpUI::Instance;
-    if (!mismatch || !mismatch->popUpDetector->node().active())
-        queue.InsertInQueue(alert.get(), UiPanelOpener::Urgency::cannotWait);
-    return true;
+    return alert && alert->CheckServerTimeIsMisMatched() ? alert.get() : nullptr;
 }
 
 void UiPanelOpener::AddPanelsInAutoOpen() {
     if (!UnderWay::newRestaurant) {
-        if (alertsToClock(*this)) return;
+        if (auto* alert = clockAlert()) {
+            auto& mismatch = TimeMismatchPopUpUI::Instance;
+            if (!mismatch || !mismatch->popUpDetector->node().active()) InsertInQueue(alert, Urgency::cannotWait);
+            return;
+        }
         for (auto& [place, join] : wishes) guarded("a panel's wish to open", [&] { join(*this); });
     }
     panelOpenChecker();
@@ -173,8 +173,19 @@ void UiPanelOpener::postponeSurplus() {
     }
 }
 
+// The clock may have been set by hand since they joined.
+void UiPanelOpener::askClock() {
+    auto* alert = clockAlert();
+    auto& queue = basePanelOpenConditionInterfaces;
+    auto isReplaced = [&](const Entry& entry) {
+        return entry.panel == alert || (entry.panel != last_.panel && entry.urgency < Urgency::cannotWait);
+    };
+    if (alert && std::erase_if(queue, isReplaced) > 0) queue.insert(queue.begin(), {alert, alert, Urgency::cannotWait});
+}
+
 // One that is gone or fails makes way for the next.
 void UiPanelOpener::openFirst() {
+    askClock();
     auto& queue = basePanelOpenConditionInterfaces;
     while (!queue.empty()) {
         Entry first = queue.front();

@@ -62,6 +62,7 @@ class UiPanelOpener : public First<UiPanelOpener> {
     void InitializePanels();
     void insertLast();
     void postponeSurplus();
+    void askClock();
     void openFirst();
 
     Entry last_{};

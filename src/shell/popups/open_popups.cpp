@@ -12,6 +12,7 @@
 #include "shell/popups/overlays.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
+#include "shell/widgets/free_place.h"
 
 void OpenPopupContainer::onWake() {
     listening_.add(Input::back(), [this] { backPressed(); });
@@ -74,6 +75,14 @@ void OpenPopupContainer::OnCanvasPanel(bool forced) { showButtons(SideButtonCanv
 // Popups that went without a word.
 void OpenPopupContainer::UpdateQuestList() {
     std::erase_if(QueList, [](auto& popup) { return !popup || !popup->active(); });
+}
+
+bool OpenPopupContainer::isCovered(const Node* thing) const {
+    const auto newest =
+        std::ranges::find_if(QueList.rbegin(), QueList.rend(), [](auto& it) { return it && it->active(); });
+    if (newest == QueList.rend()) return false;
+    auto* popup = (*newest)->get<PopOpenCloseAnim>();
+    return !isPartOf(thing, popup && popup->MyPanel ? *popup->MyPanel : **newest);
 }
 
 void OpenPopupContainer::CheckNull() {

@@ -28,6 +28,7 @@ class OpenPopupContainer : public Single<OpenPopupContainer> {
     int GetOpenPopupCount() const { return int(QueList.size()); }
     bool IsActiveAnyPopup() const { return IsOpenAnyOtherPopup || !QueList.empty(); }
     void SetIsActiveAnyPopup(bool active) { IsOpenAnyOtherPopup = active; }
+    bool isCovered(const Node* thing) const;  // a popup has opened over it
 
     void AddPopup(PopOpenCloseAnim& popup, bool isExitPopup);
     void AddPopup(OtherPopup& popup);

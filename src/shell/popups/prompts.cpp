@@ -48,10 +48,19 @@ void NotEnoughDiamondsPop::OkayBtnPress() {
 bool NotificationPopupController::IsRewardGranted() { return SPrefs::HasKey(GetNotificationRewardKey); }
 bool NotificationPopupController::CheckNotificationAllowed() const { return Device::allowed(notificationPermission); }
 
+// Asked for here, and given while the game was closed.
+bool NotificationPopupController::isOwed() const {
+    return SPrefs::HasKey(DBKeys::NotificationAllowedLevel) && !LocalNotificationManager::IsDisAllowed() &&
+           Device::apiLevel() > 32 && !IsRewardGranted();
+}
+
 void NotificationPopupController::onStart() {
     auto& notifications = LocalNotificationManager::Instance;
     isSetPopup = !notifications || !notifications->Has7ClaimAvailable();
-    AutoOpenEvent = [this] { isSetPopup ? OpenPopup() : giveSevenDaysReward(); };
+    AutoOpenEvent = [this] {
+        if (!isSetPopup) return giveSevenDaysReward();
+        isOwed() ? RewardGranted() : OpenPopup();
+    };
 }
 
 void NotificationPopupController::InitialPanelOpenCall(std::function<void()> closeCallback) {
@@ -73,10 +82,10 @@ void NotificationPopupController::ClosePopup() {
     PanelCloseCallback();
 }
 
-// Before Android 13 the permission is a matter of the system's settings.
+// Before Android 13, and after two refusals, the permission is a matter of the system's settings.
 void NotificationPopupController::TurnOnClick() {
     if (Device::system() != Device::System::android) return;
-    if (Device::apiLevel() < 33) return OpenAndroidSetting();
+    if (Device::apiLevel() < 33 || !Device::mayAsk(notificationPermission)) return OpenAndroidSetting();
     isClick = true;
     // The game has its focus back before it knows the answer.
     Device::ask(std::string(notificationPermission)).then([self = Ref(this)] {
@@ -94,6 +103,7 @@ void NotificationPopupController::onFocus(bool focused) {
 
 void NotificationPopupController::RewardGranted() {
     isClick = false;
+    LocalNotificationManager::SwitchOn(true);
     if (IsRewardGranted()) return ClosePopup();
     GameUtilities::HideBannerAD(&node());
     ClosePanel();  // the diamonds have the screen for themselves
@@ -115,17 +125,18 @@ void NotificationPopupController::giveDiamonds(const std::string& header, std::f
                   .shown = [this] { PanelCloseCallback(); }});
 }
 
-static const InTurn permission{UiPanelOpener::wishes, 60, [](UiPanelOpener& queue) {
-                                   auto& prompt = NotificationPopupController::instance;
-                                   auto& notifications = LocalNotificationManager::Instance;
-                                   if (!prompt || !notifications) return;
-                                   if (!notifications->Has7ClaimAvailable()) {
-                                       if (highestLevel() <= 12 || !notifications->OpenNotificationAllowance()) return;
-                                       prompt->isSetPopup = true;
-                                   }
-                                   using enum UiPanelOpener::Urgency;
-                                   queue.InsertInQueue(prompt.get(), prompt->isSetPopup ? request : cannotWait);
-                               }};
+static const InTurn permission{
+    UiPanelOpener::wishes, 60, [](UiPanelOpener& queue) {
+        auto& prompt = NotificationPopupController::instance;
+        auto& notifications = LocalNotificationManager::Instance;
+        if (!prompt || !notifications) return;
+        if (!notifications->Has7ClaimAvailable()) {
+            if (!prompt->isOwed() && (highestLevel() <= 12 || !notifications->OpenNotificationAllowance())) return;
+            prompt->isSetPopup = true;
+        }
+        using enum UiPanelOpener::Urgency;
+        queue.InsertInQueue(prompt.get(), prompt->isSetPopup ? request : cannotWait);
+    }};
 
 // ------------------------------------------------------------------ The players' Discord server
 
@@ -137,7 +148,7 @@ void DiscordPopController::OpenDiscordPopUp() {
     popOpenCloseAnimInsatance->OpenPanel();
     GameUtilities::ShowBannerAD(&node());
 }
-void DiscordPopController::OpenDiscordLinkClick() { Device::openAddress(ExtentionMethods::discordLink()); }
+void DiscordPopController::OpenDiscordLinkClick() { openPage(ExtentionMethods::discordLink()); }
 void DiscordPopController::ClosePanel() {
     GameUtilities::HideBannerAD(&node());
     popOpenCloseAnimInsatance->ClosePanel();

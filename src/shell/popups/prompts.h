@@ -53,6 +53,7 @@ class NotificationPopupController : public Single<NotificationPopupController, P
     void TurnOnClick();
     void OpenAndroidSetting();
     bool CheckNotificationAllowed() const;
+    bool isOwed() const;
     void RewardGranted();
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     void PanelCloseCallback() { panelCloseCall(); }

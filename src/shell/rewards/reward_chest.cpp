@@ -2,6 +2,7 @@
 
 #include "core/state/ad_placements.h"
 #include "core/state/questions.h"
+#include "core/state/under_way.h"
 #include "core/state/wanted.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
@@ -146,7 +147,7 @@ void RedChestGifter::GiveAdWatchReward() {
         if (handOut_->hasSetInplayerPrefs) RewardSpriteController::Bank(reward.rewardType, reward.Amount);
         reward.Amount *= 2;
     }
-    ClaimReward();
+    whenSeen(*this, [this] { ClaimReward(); });
 }
 
 // ------------------------------------------------------------------ To the balances

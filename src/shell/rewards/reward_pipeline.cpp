@@ -5,6 +5,7 @@
 #include "core/services/utilities.h"
 #include "core/state/boosters.h"
 #include "core/state/game_events.h"
+#include "core/state/under_way.h"
 #include "core/telemetry.h"
 #include "platform/doors/device.h"
 #include "platform/json.h"
@@ -48,6 +49,7 @@ Routine RewardSpriteController::handOutAll() {
     co_await nextFrame();  // no feature hears of its rewards before its call has returned
     while (!handOuts_.empty()) {
         auto next = handOuts_.front();
+        co_await until([] { return !UnderWay::film; });
         if (next->delay > 0) co_await realSeconds(next->delay);
         if (next->flyFrom)
             co_await flyOut(next);

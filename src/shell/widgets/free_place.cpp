@@ -90,8 +90,25 @@ static bool isInFront(const Node& thing, Vec2 at, const Node& floating) {
     return false;
 }
 
+Rect wordsOf(const Drawing::Shown& it) {
+    auto* label = dynamic_cast<Label*>(it.graphic);
+    if (!label || !it.seen() || it.alpha < .5f || label->plain().empty()) return {};
+    return it.place.around(Rect::around(it.node->rect().middle(), label->textSize())).common(it.clip);
+}
+
+std::span<const Drawing::Shown> inFront() {
+    auto hidesAll = [all = Screen::visible()](const Drawing::Shown& it) {
+        const Vec2 size = it.place.around(it.node->rect()).common(it.clip).size;
+        return it.seen() && it.graphic->catchesTouch && it.touchable && size.x >= all.x && size.y >= all.y;
+    };
+    auto& shown = Drawing::shown();
+    return {std::find_if(shown.rbegin(), shown.rend(), hidesAll).base(), shown.end()};
+}
+
 std::vector<Rect> withinReach(const Node& floating) {
     std::vector<Rect> areas = markedClear(floating);
+    for (auto& it : inFront())
+        if (const Rect words = wordsOf(it); words.size.x > 0 && !isPartOf(it.node, floating)) areas.push_back(words);
     auto add = [&](const Node& node) {
         if (isPartOf(&node, floating) || !isInFront(node, areaOf(node).middle(), floating)) return;
         if (node.get<Graphic>()) return areas.push_back(fullArea(node));

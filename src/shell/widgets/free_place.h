@@ -2,9 +2,11 @@
 // the nearest free place.
 #pragma once
 #include <functional>
+#include <span>
 #include <vector>
 
 #include "core/engine.h"
+#include "platform/draw/draw.h"
 
 // On a node that nothing may float over. It counts at its full size while it still grows.
 class KeptClear : public Component {};
@@ -25,10 +27,13 @@ class Floating : public Component {
 };
 
 // What is to be left free for `floating`, in units around the screen's middle: titles and all that is marked as kept
-// clear, the same with the bodies of popups, or with all that a finger would reach if it weren't there.
+// clear, the same with the bodies of popups, or with all that could be tapped or read if it weren't there.
 std::vector<Rect> markedClear(const Node& floating);
 std::vector<Rect> keptClear(const Node& floating);
 std::vector<Rect> withinReach(const Node& floating);
+
+std::span<const Drawing::Shown> inFront();  // what no curtain over the whole screen hides
+Rect wordsOf(const Drawing::Shown& it);     // empty where there are none to be read
 
 Rect both(const Rect& one, const Rect& other);  // and what lies between them
 inline Rect areaOf(const Node& node) { return node.world().around(node.rect()); }

@@ -22,8 +22,7 @@ void SettingSwitches::ChangeSound() {
     show();
 }
 void SettingSwitches::ChangeNotification() {
-    SPrefs::SetInt(DBKeys::Notification, areNotificationsOn() ? 0 : 1);
-    if (auto& reminders = LocalNotificationManager::Instance) reminders->CreateAndAssignNotificationForFuture();
+    LocalNotificationManager::SwitchOn(!areNotificationsOn());
     show();
 }
 void SettingSwitches::ChangeHint() {

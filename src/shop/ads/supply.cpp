@@ -63,7 +63,10 @@ Routine AdSupply::show(std::shared_ptr<Showing> showing) {
         reportAd(kind, AdMoment::opened, place);
     });
     if (!rewarded_) ad->clicked.add([kind, place = placement()] { reportAd(kind, AdMoment::clicked, place); });
-    ad->earned.add([showing] { showing->earned = true; });
+    ad->earned.add([showing] {
+        showing->earned = true;
+        if (showing->whenEarned) showing->whenEarned();
+    });
     ad->closed.add([showing] { showing->closed = true; });
     ad->failed.add([showing](const std::string& problem) { showing->problem = problem; });
     ad->show();

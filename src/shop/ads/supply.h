@@ -28,7 +28,8 @@ class AdSupply : public Component {
 
     struct Showing {
         bool opened = false, earned = false, closed = false;
-        std::string problem;  // why it wasn't shown
+        std::string problem;                 // why it wasn't shown
+        std::function<void()> whenEarned{};  // in that moment
     };
     // Shows the ready one to its end. One that doesn't open or doesn't close is taken away after a while.
     Routine show(std::shared_ptr<Showing> showing);

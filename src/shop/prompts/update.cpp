@@ -66,9 +66,9 @@ static const InTurn updateTurn{UiPanelOpener::lookups, 10, joinQueue};
 // ------------------------------------------------------------------ The panel
 
 void UpdateChecker::OpenPanel(bool isUpdateFound) {
-    if (isUpdateFound || !SPrefs::HasKey(lastUpdateVersion)) storeVersion();
+    if (!SPrefs::HasKey(lastUpdateVersion)) storeVersion();  // from now on an update brings the gifts
     Wanted::noLevelPopup();
-    fill(wasUpdated());
+    fill(!isUpdateFound && wasUpdated());
     if (auto& numbers = TrucksLevelMaintain::instance) numbers->DeleteAllMissMatchedPref();
 }
 

@@ -1,5 +1,6 @@
 #include "social/chat/global_chat.h"
 
+#include "accounts/data_deletion.h"
 #include "accounts/saved_keys.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -177,6 +178,24 @@ Task<bool> Manager::DeleteGlobalChatMessage(const std::vector<ChatLine>& message
     for (auto& [path, fields] : removals) batch.update(path, fields);
     return Cloud::commit(batch);
 }
+
+// Of a player who has deleted their data stays only what is another's: the lives that wait for their askers.
+static Task<bool> leaveRoom(std::string me) {
+    const auto documents = co_await Cloud::find({Paths::GetGlobalChatCollection()});
+    if (!documents) co_return false;
+    CloudBatch batch;
+    for (const CloudDocument& document : *documents) {
+        Json removal = Json::object();
+        for (auto field = document.fields->begin(); field != document.fields->end(); ++field) {
+            const auto message = ChatLine::fromText(document.text(field.key()));
+            const bool isLife = message && message->chatMessageType == MessageType::HelpType;
+            if (isLife ? message->chatMessage == me : document.id == me) removal[field.key()] = Cloud::deleteField();
+        }
+        if (!removal.empty()) batch.merge(Paths::GetGlobalChatUserDoc(document.id), removal);
+    }
+    co_return co_await Cloud::commit(batch);
+}
+static const DeletedWithPlayer messages{leaveRoom};
 
 // ------------------------------------------------------------------ The tab
 

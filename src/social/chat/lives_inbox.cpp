@@ -9,6 +9,7 @@
 #include "social/chat/message_cell.h"
 #include "social/team/rows.h"
 #include "team_cloud/module/map_entry.h"
+#include "team_cloud/module/team_world.h"
 #include "team_cloud/people/avatar.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
@@ -73,7 +74,9 @@ Task<> Inbox::AccecptClick(GivenLife life) {
                    ? GlobalChatManager::OnDeleteHeartHelpRequest(life.UserId, life.msgTime, mark)
                    : Lives::RemoveLifeRequest(CurrentUser::loginId(), life.msgTime, mark);
     };
+    LoaderController::On();
     const bool taken = co_await collected.dueWith(removal);
+    LoaderController::Off();
     if (!taken) showToast("Something Went Wrong! Please Try Again Later!");
     if (!THIS) co_return;
     THIS->collecting_ = false;

@@ -79,7 +79,10 @@ void Playmates::InitView() {
     std::vector<FriendLine> shown;
     addSection(shown, words("Friend requests"), asking, maxfriendRequestCount, int(asking.size()), false);
     addSection(shown, words("Playmates"), mates, playmatesFriendsDataShowLimit, playmatesFriendsDataShowLimit, true);
-    if (!shown.empty()) addSuggestions(shown, suggested_);
+    const bool alone = shown.empty();
+    addSuggestions(shown, suggested_);
+    if (alone && !shown.empty())
+        shown.insert(shown.begin(), {.user = nullptr, .heading = words("No friends here yet. Add some!")});
     show(std::move(shown));
 }
 

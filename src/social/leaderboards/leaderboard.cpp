@@ -82,6 +82,6 @@ static void buildLeaderboard(Node& node) {
     if (!ExtentionMethods::discordLink().empty())
         addAction(
             panel, "Community", {}, "purple", {-480, -236}, {64, 64},
-            [](Button&) { Device::openAddress(ExtentionMethods::discordLink()); }, "chat");
+            [](Button&) { openPage(ExtentionMethods::discordLink()); }, "chat");
 }
 static const TemplateDefinition leaderboard{"Social/Leaderboard", buildLeaderboard};

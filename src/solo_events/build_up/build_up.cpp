@@ -46,7 +46,7 @@ class BuildupEventStartCheck : public StartCheckOf<BuildupEventStartCheck> {
 
     void InitEventUIButton() override {
         const std::string won = outOfText(Progress::GetCurrentLevel() - 1, EventRestaurant::levelCount);
-        eventTimer->SetTimerText(won, won);
+        eventTimer->SetTimerText(won);
         introduce();
     }
 

@@ -162,10 +162,10 @@ static const GrantDefinition paths{products, grantPath, [](const std::string& pr
 
 // ------------------------------------------------------------------ In a level
 
-// Only the map turns the flag off, and only while the event is on it.
+// Only the map turns the flag off, and only while the event is on it. After the last chest there is no use for caps.
 void ChefFortuneEventHelper::addTo(Node& level) {
     if (SPrefs::GetString(DBKeys::IsCurretlyRunningChefFortuneEvent) != "Yes" || isRunOver() ||
-        ChefFortuneData::saved().IsAllRewardCollected())
+        ChefFortuneData::saved().reach() == ChefFortuneData::chestCount)
         return;
     auto& helper = level.attach<ChefFortuneEventHelper>();
     helper.markPicture = capPicture;

@@ -113,6 +113,12 @@ bool DiceEventPlayScript::canRoll() const {
     return testing || board.isChestDue() || DiceBoard::spoons() >= DiceBoard::spoonsARoll;
 }
 
+// All devices lay out the same ones.
+static std::string boardName() {
+    return runName("DiceBoardEvent", savedTicks(DiceBoard::DiceEventBoardLastSetDate)) + " board " +
+           std::to_string(SPrefs::GetInt(DiceBoard::emptied));
+}
+
 void DiceEventPlayScript::RollButtonClick() {
     if (isPlayingAnimation || !clockAllows() || !isRunning()) return;
     if (board.hasMoved()) return showBoard();
@@ -124,10 +130,11 @@ void DiceEventPlayScript::RollButtonClick() {
     const RewardObjectStruct found = board.advance(move);
     const float arrival = throwSeconds + hopSeconds * float(move + 1);
     const int keys = board.keyCount();
+    const std::string cell = boardName() + " cell " + std::to_string(board.playerCurrentIndex);
     const bool opensChest = board.isChestDue() && payChest(arrival + keySeconds + hopSeconds + chestSeconds);
     if (!found.isClaimed && found.rewardType != DiceReward::Key)
-        pay(Claim::eachTime,
-            found.rewardType == DiceReward::GiftBox ? DiceBoard::drawGift() : Rewards{found.asReward()}, arrival, {});
+        pay(cell, found.rewardType == DiceReward::GiftBox ? DiceBoard::drawGift() : Rewards{found.asReward()}, arrival,
+            {});
     UpdateSpoonDetails();
     run(playMove(from, move, found, keys, opensChest));
 }
@@ -169,9 +176,7 @@ bool DiceEventPlayScript::payChest(float delay) {
             showBoard();
         });
     };
-    const std::string name = runName("DiceBoardEvent", savedTicks(DiceBoard::DiceEventBoardLastSetDate)) + " board " +
-                             std::to_string(SPrefs::GetInt(DiceBoard::emptied));
-    if (!pay(name, collectableReward, delay, [this] { board.layOut(); }, showNewBoard)) return false;
+    if (!pay(boardName(), collectableReward, delay, [this] { board.layOut(); }, showNewBoard)) return false;
     CallAnalyticLogEvent_OnRewardClaim("GrandChest");
     return true;
 }

@@ -4,6 +4,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
+#include "core/state/under_way.h"
 #include "core/telemetry.h"
 #include "events/event_definition.h"
 #include "shell/hud/side_panel.h"
@@ -194,9 +195,11 @@ void Controller::take(const TreasureChain& chain, int place, bool paidFor) {
     CallAnalyticLogEvent_OnRewardClaim(card.report());
     if (!showing) return;
     isRewardCollecting = true;
-    playSound("TreasureDig");
-    burst(*cards_.front().node, "treasure");
-    cards_.front().goods->setActive(false);
+    whenSeen(*this, [this] {
+        playSound("TreasureDig");
+        burst(*cards_.front().node, "treasure");
+        cards_.front().goods->setActive(false);
+    });
 }
 
 void Controller::showBought(const TreasureChain& chain, int place, const Bought& bought) {

@@ -27,7 +27,8 @@ struct PlateBasket {
     static constexpr const char* key = "PickPlateBasket";
     static constexpr const char* wonKey =
         "PickPlateBasketWon";  // in Unix seconds: two that are alike are two all the same
-    static constexpr const char* untouchedKey = "PickPlateUntouched";  // 1: a run that is paid waits for its first lid
+    static constexpr const char* untouchedKey =
+        "PickPlateUntouched";  // 1: a run, free or paid, waits for its first lid
     static std::vector<RewardDataType>& rewards();
     static bool isThere();  // it is emptied when another device has had it
     static void keep();

@@ -1,6 +1,7 @@
 #include "solo_events/pick_plate/plate_popups.h"
 
 #include "core/save/secure_store.h"
+#include "core/state/under_way.h"
 #include "core/telemetry.h"
 #include "core/text_sound/sound_manager.h"
 #include "core/time/local_time.h"
@@ -66,7 +67,7 @@ bool PickPlateEventStartCheck::hasClaim() {
 static DateTime localNow() { return inLocalTime(DateTime::device()); }
 static DateTime lastFreeDay() { return inLocalTime({savedTicks(PickPlateTime)}).date(); }
 
-static bool isRunWaiting() { return SPrefs::GetInt(PlateBasket::untouchedKey) == 1; }
+static bool isRunWaiting() { return !table().IsPickPlateRunning && SPrefs::GetInt(PlateBasket::untouchedKey) == 1; }
 
 bool Entry::IsFreePlay() { return isRunWaiting() || lastFreeDay() < localNow().date(); }
 TimeSpan Entry::untilFreePlay() { return localNow().date() + TimeSpan::days(1) - localNow(); }
@@ -85,11 +86,11 @@ void Entry::PurchaseButtonClick(const Node& button) {
     const int price = PickPlateRules::get().PurchaseDiamond;
     if (!check().isRunNow()) return check().toastFinished();
     if (!popup->IsOpen() || !spendDiamonds(price, button, [this] { leave(); })) return;
-    SPrefs::SetInt(PlateBasket::untouchedKey, 1);
     beginRun();
 }
 
 void Entry::beginRun() {
+    SPrefs::SetInt(PlateBasket::untouchedKey, 1);
     popup->close();
     GameOver::instance->OverCounter = 0;
     GameOver::instance->isAlreadyWatched = false;
@@ -115,7 +116,8 @@ void GameOver::PlayonDiamondButton(const Node& button) {
 void GameOver::PlayOnWatchAdButton() {
     watchAd(*this, WatchAdTypes::PickYouPlateEventContinue, [this] {
         if (!popup->IsOpen() || std::exchange(isAlreadyWatched, true)) return;
-        playOn();
+        PlateBasket::keep();
+        whenSeen(*this, [this] { playOn(); });
         TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::PickYouPlateEventContinue,
                                                        "PickPlateEvent_PlayAgin");
     });

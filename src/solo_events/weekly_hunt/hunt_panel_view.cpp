@@ -87,7 +87,7 @@ void WeaklyChallengesController::addView() {
         panel.setPosition(panel.position() - Vec2{118, 0});  // the card of other games would cover the cross
     addWeek(panel);
     Node& map = addBackdrop(panel, art + "map", {0, -6});
-    addBadge(map, words(hunt.HuntName), {0, 130}, "green");
+    addBadge(map, words(hunt.HuntName), {0, 130}, "green").node().parent()->attach<KeptClear>();
     view.ProgressFillerImage = addPicture(map, art + "trail", {-24, -52});
     view.ProgressFillerImage->fill = Picture::Fill::right;
     for (int gift = 0; gift < HuntDay::giftCount; ++gift) view.boxes[size_t(gift)] = addBox(map, gift, *this);

@@ -1,5 +1,6 @@
 #include "team_cloud/lives/lives_requests.h"
 
+#include "accounts/data_deletion.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/state/game_events.h"
@@ -51,6 +52,9 @@ Task<bool> Lives::RemoveLifeRequests(std::string userId, int most) {
 Task<bool> Lives::DeleteLifeRequestOf(const std::string& userId) {
     return removeEntries(userId, [](auto&, int) { return true; });
 }
+
+static Task<bool> forgetLives(std::string user) { return Cloud::remove(Paths::GetLBLifeUserData(user)); }
+static const DeletedWithPlayer waitingLives{forgetLives};
 
 bool Lives::hasRoomForLife() {
     if (SPrefs::HasKey(DBKeys::UnlimitedPlayTime))

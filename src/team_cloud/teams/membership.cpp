@@ -165,7 +165,7 @@ Task<std::optional<Outcome>> tryToMoveOn(LBUserDetail me, std::string from, std:
         if ((*isOutdated = change.read(teamPath).text("TeamUserIDs") != members)) return Outcome::failed;
         if (stillIn) leave(change, from, me, others);
         if (!to) {
-            change.batch.remove(Paths::GetLBUserData(me.ID));
+            change.batch.remove(Paths::GetLBUserData(me.ID)).remove(Paths::GetChatUserDoc(from, me.ID));
             return Outcome::done;
         }
         change.write(

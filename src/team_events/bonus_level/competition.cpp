@@ -147,7 +147,19 @@ void Controller::ActivateBonuslLevel(const LBUserDetail& player) {
 
 // ------------------------------------------------------------------ Scores and places
 
+static DateTime endOf(const BonusLevelUsersClass& record) {
+    return EventSchedule::endOfRun(Controller::event, DateTime{record.StartDate});
+}
+
 static int bounded(int64_t score) { return int(std::clamp<int64_t>(score, 1, INT_MAX)); }
+
+// A competition that is over doesn't count it.
+void Controller::roundWon() {
+    if (!HasDataKey() || GameUtilities::Now() < endOf(*bonusLevelUsersClass)) return;
+    for (BonusLevelUser& user : bonusLevelUsersClass->eventGrpUsers)
+        if (user.UserID == bonusLevelUsersClass->CurrentUserID) ++user.StartScore;
+    saveRecord(DBKeys::BonusLevelDataKey.c_str(), bonusLevelUsersClass->text());
+}
 
 // The player's rounds are taken from the save, which is ahead of their document after a win.
 void Controller::UpdatedMembers() {
@@ -161,7 +173,7 @@ static constexpr int botsPlayFor = 8 * 3600;
 
 double Controller::elapsed() const {
     const DateTime began{bonusLevelUsersClass->StartDate};
-    return (std::min(GameUtilities::Now(), EventSchedule::endOfRun(event, began)) - began).inSeconds();
+    return (std::min(GameUtilities::Now(), endOf(*bonusLevelUsersClass)) - began).inSeconds();
 }
 
 int Controller::stepsOnBoard() const {

@@ -40,6 +40,7 @@ class BonusLevelController {
     static std::vector<int> GetBotTimers(int TotalTimers);
 
     bool HasDataKey();                          // loads the record
+    void roundWon();                            // it is in the save
     void NewSetUp(const LBUserDetail& player);  // at each opening of the board: joins, or brings the scores up to date
     void SaveDataKey();
     void UpdatedMembers();

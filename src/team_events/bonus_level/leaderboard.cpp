@@ -27,6 +27,7 @@ static const EventDefinition bonusLevel{
      .startCheck = attachCheck<BonusLevelEventStartCheck>,
      .build = [](Node& node) { node.attach<Board>(); },
      .countsIn = {LevelKind::bonusRound},
+     .levelWon = [](const WonLevel&) { contest.roundWon(); },
      .earned = {"events/bonus_level/icon", BonusLevelStaticVariables::GetCurrentScore},
      .saved = {SavedKey{DBKeys::BonusLevelDataKey, SavedKey::record, SavedKey::moment}.shown(SavedKey::Shown::always)},
      .lasting = {SavedKey{DBKeys::BonusLevelScore, SavedKey::balance}.shown(),

@@ -56,12 +56,26 @@ def road(a, top, lanes, height):
         a.fill(U(*(box(x, y, x + 24, y + 8) for x in range(0, a.w, 48))) & a.pane, PAL["red"][1])
 
 
+def paint_lane(a, lane, paint):
+    """In its driver's colour, with a box to start from, the traces of earlier races, and arrows to the finish."""
+    top, middle = 117 + lane * 66, 150 + lane * 66
+    a.fill(box(0, top, a.w, top + 66) & a.pane, PAL[paint][1], 0.38)
+    a.line(f"M296 {middle - 26}H312V{middle + 26}H296", "#fff6e6", 4, 0.8)
+    for y, long in ((-13, 150 + lane * 37 % 90), (15, 120 + lane * 53 % 110)):
+        a.line(f"M330 {middle + y}q{long / 2} {5 - lane * 3 % 9} {long} 0", "#2b2735", 6, 0.22)
+    for x in range(390 + lane % 2 * 48, 740, 140):
+        for step in (0, 18, 36):
+            a.line(f"M{x + step} {middle - 15}l14 15l-14 15", "#fff6e6", 6, 0.14 + step / 200)
+
+
 with window("track", (984, 468), *SKY) as a:
     cloud(a, 760, 28, 90)
     cloud(a, 30, 30, 80)
     hill(a, 84, 10, 40, 0, "#b8e2a4", "#a3d68f")
     grandstand(a, 740, 52, 2)
     road(a, 117, 5, 66)
+    for lane, paint in enumerate(PAINTS):
+        paint_lane(a, lane, paint)
     a.fill(box(317, 117, 323, 447), "#fff6e6")
     chequers(a, box(784, 117, 817, 447), 11)
     for x, top in ((822, 85), (884, 73), (944, 91)):

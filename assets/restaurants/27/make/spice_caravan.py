@@ -417,9 +417,9 @@ write_kitchen(
         bare_plates("fruit", "fruit_bowl", row(798, 98, 530), three_toppings(fruit_bowl, None, DRAGON_FRUIT, RINGS, GRAPES), K),
     ],
     things=[
-        under("kebab", knotted_carpet, -80, 420, 46, 280, ground="#f7c8b4", border=MADDER[1]),
+        under("kebab", knotted_carpet, 2, 420, 46, 280, ground="#f7c8b4", border=MADDER[1]),
         under("samosa", knotted_carpet, 424, 738, 46, 280, ground="#a8e0dc", border=TURQUOISE[2]),
-        under("fruit", knotted_carpet, 742, 1220, 46, 280, ground="#fbe6b4", border="#d9782c"),
+        under("fruit", knotted_carpet, 742, 1134, 46, 280, ground="#fbe6b4", border="#d9782c"),
         *stalls("kebab", [[54, 410], [54, 520], *row(158, 104, STALL_Y)], (KEBAB, kebab_tray), (BREAD, bread_stack), (CABBAGE, cabbage_basket), (SAUCE, sauce_jar), (ONION, onion_sack), k=K),
         *stalls("samosa", row(478, 102, STALL_Y), (SAMOSAS, samosa_board), (MINT, mint_mortar), (BEET, beetroot_bowl), k=K),
         *stalls("fruit", row(812, 114, 422), (DRAGON_FRUIT, dragon_crate), (RINGS, pineapple_crate), (GRAPES, grape_crate), k=1.08),

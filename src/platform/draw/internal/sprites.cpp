@@ -12,6 +12,7 @@
 #include <unordered_map>
 
 #include "platform/background.h"
+#include "platform/doors/device.h"
 #include "platform/draw/draw.h"
 #include "platform/draw/internal/picture_cache.h"
 #include "platform/draw/kept_pictures.h"
@@ -201,10 +202,13 @@ static void takeDone() {
 
 Vec2 Sprites::naturalSize(std::string_view name) { return find(name)->size; }
 
+// Softer pictures, which take half the memory, where the device has little.
+static float sharpness() { return Device::quality() == 0 ? .7f : 1; }
+
 const Texture* Sprites::get(std::string_view name, Vec2 pixels, bool still) {
     const std::shared_ptr<Sprite>& sprite = find(name);
     if (sprite->size.x == 0) return nullptr;
-    float wanted = std::max(pixels.x, pixels.y * sprite->size.x / sprite->size.y);
+    float wanted = sharpness() * std::max(pixels.x, pixels.y * sprite->size.x / sprite->size.y);
     int width = std::clamp(int(std::ceil(wanted - .01f)), 1, widest);
 
     // The exact one, else the next larger, else the largest.
@@ -222,7 +226,9 @@ const Texture* Sprites::get(std::string_view name, Vec2 pixels, bool still) {
     if (still && there != width)
         request(sprite, width);
     else if (!still && there < width * .75f)
-        request(sprite, std::max(width, int(std::ceil(sprite->size.x * Drawing::shape().pixelsPerUnit() - .01f))));
+        request(
+            sprite,
+            std::max(width, int(std::ceil(sharpness() * sprite->size.x * Drawing::shape().pixelsPerUnit() - .01f))));
     return texture;
 }
 

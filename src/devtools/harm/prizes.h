@@ -1,0 +1,13 @@
+// Days on which a phone and a tablet, which don't hear of each other, claim or buy the same prize, another one of its
+// kind, or what a run that is over still owes; now and then the tablet has been in a wrong month before. A new prize
+// wants a row in prizes.cpp. What the cloud itself pays, to a team, from the inbox or a friend, comes once by its
+// marks.
+#pragma once
+#include <cstdint>
+#include <string>
+
+namespace harm {
+
+std::string prizesOf(uint32_t seed);  // the script; `seed / 3` chooses the prize
+
+}  // namespace harm
