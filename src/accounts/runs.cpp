@@ -42,7 +42,7 @@ static Json entry(const Json& values, const std::string& key) {
 }
 static Json drawersIn(const Json& values) {
     const Json text = entry(values, Runs::drawersKey);
-    return text.is_string() ? jsonOrNull(text.get<std::string>()) : Json();
+    return text.is_string() && text != "" ? jsonOrNull(text.get<std::string>()) : Json();
 }
 
 // As far as they tell. An older game moves only an event's own values on, so these go before what is noted.
@@ -93,7 +93,11 @@ static SavedValues namedBy(const OpenRuns& open, const Json& values) {
     for (auto& [name, value] : values.items()) add(name, value);
     return all;
 }
-SavedValues Runs::named(const Json& values) { return namedBy(openIn(values), values); }
+SavedValues Runs::named(const Json& values, bool isRecord) {
+    OpenRuns open = openIn(values);
+    if (isRecord) open.merge(openHere());
+    return namedBy(open, values);
+}
 
 SavedValues Runs::here(const SavedValues& known) {
     Json values = Json::object();

@@ -25,7 +25,8 @@ struct Runs {
     static void letWait(const std::string& cycle, std::function<bool()> isAwaited);
 
     // --- For the merge
-    static SavedValues named(const engine::Json& values);     // of a document; those of a run only if it tells which
+    // Of a document. A player's record doesn't tell all runs: what it has is of those that are open here.
+    static SavedValues named(const engine::Json& values, bool isRecord = false);
     static SavedValues here(const SavedValues& known = {});   // with what has been deleted since that was known
     static engine::Json document(const SavedValues& values);  // the runs that are open here stand under plain keys
     static const SavedKey& rowOf(std::string_view name);

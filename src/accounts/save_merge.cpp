@@ -78,6 +78,8 @@ static SavedValues knownBy(const Json& memory, const SavedValues& here, const Sa
 
 // ------------------------------------------------------------------ The balances' document
 
+Json SaveMerge::AddDataIntoGlobalDataDict() { return Runs::document(Runs::here()); }
+
 // The values as they are here, and what has been deleted since the cloud last heard.
 static SavedValues present(const Json& memory) { return Runs::here(Runs::named(memory["known"])); }
 
@@ -123,8 +125,9 @@ void SaveMerge::takeIn(const SavedValues& values) {
 }
 
 void SaveMerge::mergeRecord(const Json& values) {
-    SavedValues record = Runs::named(values);
-    for (auto& [name, value] : Runs::named(memory()["known"])) record.erase(name);
+    SavedValues record = Runs::named(values, true);
+    for (auto& [name, value] : Runs::named(memory()["known"]))
+        std::erase_if(record, [&row = Runs::rowOf(name)](auto& it) { return &Runs::rowOf(it.first) == &row; });
     if (!record.empty()) takeIn(record);
 }
 
@@ -146,6 +149,10 @@ Json SaveMerge::balancesWith(const Json& fields) {
 std::string SaveMerge::newMark() {
     static std::random_device chance;
     return std::to_string(chance());
+}
+std::string SaveMerge::life() {
+    const std::string known = memory().value("began", "");
+    return known.empty() ? newMark() : known;
 }
 
 std::string SaveMerge::noteSending(Json& document) {
@@ -204,7 +211,7 @@ static const Listening claimEnds = claimed.add([](const std::string& name) {
 bool SaveMerge::isOfOtherLife(const std::string& beginning) {
     Json known = memory();
     const std::string began = known.value("began", "");
-    if (!began.empty() || beginning.empty()) return began != beginning;
+    if (!began.empty()) return began != beginning;
     known["began"] = beginning;
     remember(known);
     return false;
@@ -263,7 +270,7 @@ void SaveMerge::putAside(const std::string& login) {
         texts.update(restaurantFields(restaurant));
     for (const char* key : {memoryKey, "CloudPayments", "OwedRewards"})
         if (SPrefs::HasKey(key)) texts[key] = SPrefs::GetString(key);
-    all[login] = {{"values", Runs::here()}, {"texts", texts}};
+    all[login] = {{"values", AddDataIntoGlobalDataDict()}, {"texts", texts}};
     SPrefs::SetString(asideKey, jsonText(all));
 }
 

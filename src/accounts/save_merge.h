@@ -10,6 +10,8 @@
 struct SaveMerge {
     static inline Signal<> tookOver;  // the save has other values now: who keeps copies reads them again
 
+    static engine::Json AddDataIntoGlobalDataDict();  // the values as they are here
+
     // From any save document into the save; a damaged field is skipped. Tells whether more than the purse has changed.
     static bool merge(const engine::Json& fields);
 
@@ -31,8 +33,9 @@ struct SaveMerge {
     static void noteAgreed();  // there was nothing to write: the document holds all that is here
     static std::string newMark();
 
-    // A save in the cloud begins with a mark. Who deletes their data and plays on has another one; "": none.
+    // A save in the cloud begins with a mark. Who deletes their data and plays on has another one.
     static bool isOfOtherLife(const std::string& beginning);  // than what this device knows
+    static std::string life();                                // the mark that it knows, else a new one
     static void forgetCloud();
 
     // After signing in, with a game that hasn't been played yet: what a new player starts with adds nothing to what the

@@ -40,7 +40,8 @@ struct AllRuns : WithAccounts {
             else if (it->type == SavedKey::number)
                 it->save(number);
             else
-                it->save(it->type == SavedKey::flag ? Json(true) : Json("{\"CapCounter\":" + std::to_string(number) + "}"));
+                it->save(it->type == SavedKey::flag ? Json(true)
+                                                    : Json("{\"CapCounter\":" + std::to_string(number) + "}"));
         }
     }
     static std::map<std::string, Json> present() {

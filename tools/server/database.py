@@ -43,13 +43,12 @@ AFTER_A_RESTORE = """
 def set_up(database, restored=False):
     if not sql("postgres", "SELECT 1 FROM pg_database WHERE datname = :'name'", name=database):
         sql("postgres", """CREATE DATABASE :"name" TEMPLATE template0 ENCODING 'UTF8'""", name=database)
-    files = sorted(Path(__file__).parent.glob("[0-9]_*.sql"))
-    statements = "".join(file.read_text(encoding="utf-8") for file in files)
+    tables, *functions = (file.read_text(encoding="utf-8") for file in sorted(Path(__file__).parent.glob("[0-9]_*.sql")))
     waits = False
     while True:  # all games wait behind who waits for a table, so never for long
         try:
-            return sql(database, f"\\set VERBOSITY verbose\nBEGIN; SET LOCAL lock_timeout = '1s';\n{statements}"
-                                 f"{AFTER_A_RESTORE if restored else ''}COMMIT; CALL cloud.mend();")
+            sql(database, "\\set VERBOSITY verbose\nSET lock_timeout = '1s';" + tables)
+            break
         except SystemExit as failure:
             if LOCK_TIMEOUT not in str(failure):
                 raise
@@ -59,6 +58,7 @@ def set_up(database, restored=False):
         waits = True
         sql(database, "SELECT cloud.end_strangers()")
         time.sleep(BETWEEN_TRIES)
+    sql(database, f"BEGIN;{''.join(functions)}{AFTER_A_RESTORE if restored else ''}COMMIT; CALL cloud.mend();")
 
 
 def verifier(password):

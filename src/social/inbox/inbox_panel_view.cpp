@@ -118,7 +118,7 @@ static void buildInbox(Node& node) {
     it.inboxMessage->message_content = messages.Content;
     it.inboxMessage->noDataTxt = messages.NoRewardFound;
 
-    Node& corner = *node.parent()->needBelow<MainUIHolder>().RightTop;
+    Node& corner = *node.parent()->needBelow<MainUIHolder>().Corner;
     Button& open =
         addAction(corner, "Inbox", {}, "brown", {}, {56, 56}, [&it](Button&) { it.OpenInBoxPanel(); }, "news");
     open.node().toBack();
