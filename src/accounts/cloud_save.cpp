@@ -9,6 +9,7 @@
 #include "accounts/save_owner.h"
 #include "accounts/sign_in.h"
 #include "accounts/sign_in_toast.h"
+#include "accounts/unique_id.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
@@ -26,11 +27,13 @@
 #include "shell/popups/open_popups.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/rewards/widgets.h"
+#include "team_cloud/documents/paths.h"
 
 using Controller = LoginServerReadWriteController;
 
 static constexpr const char *GlobalData = "GlobalData", *TruckDoc_ = "TruckDoc_", *LogInDevice = "LogInDevice",
-                            *LogInDevice_Id = "LogInDevice_Id", *Beginning = "Beginning", *Began = "Began";
+                            *LogInDevice_Id = "LogInDevice_Id", *Beginning = "Beginning", *Began = "Began",
+                            *Ended = "Ended";
 
 static std::string documentsOf(const std::string& user) { return "SaveUserDataRoot/" + user + "/Data"; }
 
@@ -45,7 +48,10 @@ bool Controller::isAnswering() { return cloudAnswers && !isOffline(); }
 
 // ------------------------------------------------------------------ Reading
 
-bool Controller::isInLevel() { return Scenes::current() == "Gameplay"; }
+bool Controller::isInLevel() {
+    auto& loader = Sceneloader::instance;
+    return Scenes::current() == "Gameplay" || (loader && loader->CurrentScene == Sceneloader::GameplayScene);
+}
 
 // The map shows what it has read at its opening. After a merge of more than the purse it waits to be built anew.
 static bool isMapOld = false;
@@ -68,21 +74,30 @@ static void merge(const Controller::Documents& documents) {
     changedElsewhere();
 }
 
-static std::string lifeAfter(const std::shared_ptr<const Json>& beginning) {
-    return CloudDocument{"", beginning}.text(Began);
+std::string Controller::beginningOf(const std::string& user) { return documentsOf(user) + "/" + Beginning; }
+Json Controller::beginningWith(const std::string& mark) { return {{Began, mark}}; }
+bool Controller::hasEnded(const std::shared_ptr<const Json>& beginning) {
+    return beginning && beginning->contains(Ended);
 }
+
 bool Controller::isGame(const Documents& documents) { return documents.contains(GlobalData); }
-std::string Controller::lifeIn(const Documents& documents) {
+
+// A cloud that has no beginning was restored from a backup, or is an older game's.
+static bool isOver(const std::shared_ptr<const Json>& beginning) {
+    return Controller::hasEnded(beginning) ||
+           (beginning && SaveMerge::isOfOtherLife(CloudDocument{"", beginning}.text(Began)));
+}
+bool Controller::isOver(const Documents& documents) {
     const auto beginning = documents.find(Beginning);
-    return beginning == documents.end() ? "" : lifeAfter(beginning->second);
+    return beginning != documents.end() && ::isOver(beginning->second);
 }
 
 // Who has deleted their data on another device doesn't get it back from this one, which signs them out. Under the same
 // login they may have begun anew since, and this device does so, too.
 static bool isDeletedElsewhere(const std::shared_ptr<const Json>& beginning) {
-    if (!SaveMerge::isOfOtherLife(lifeAfter(beginning))) return false;
+    if (!isOver(beginning)) return false;
     if (!SignInState::IsLoggedIn) return true;  // nobody is here to be told
-    if (beginning) {
+    if (!Controller::hasEnded(beginning)) {
         if (!Controller::isInLevel()) SignInSteps::beginAnew();
         return true;
     }
@@ -132,7 +147,7 @@ static Task<bool> write(std::set<int> restaurants) {
     GameDataSave::changed.clear();
     const std::string user = Controller::UserID();
     const std::vector<int> numbers(restaurants.begin(), restaurants.end());
-    std::vector<std::string> paths{Controller::pathOf(Beginning), Controller::pathOf(GlobalData)};
+    std::vector<std::string> paths{Controller::beginningOf(user), Controller::pathOf(GlobalData)};
     for (int restaurant : numbers) paths.push_back(Controller::pathOf(TruckDoc_ + std::to_string(restaurant)));
     std::string mark;
     bool isOver = false;
@@ -141,7 +156,7 @@ static Task<bool> write(std::set<int> restaurants) {
         mark.clear();
         if (user != Controller::UserID() || (isOver = isDeletedElsewhere(documents[0].fields))) return batch;
         auto fieldsOf = [&](size_t i) { return documents[i].fields ? *documents[i].fields : Json::object(); };
-        if (!documents[0].fields) batch.set(paths[0], {{Began, SaveMerge::newMark()}});
+        if (!documents[0].fields) batch.set(paths[0], Controller::beginningWith(SaveMerge::life()));
         for (size_t i = 2; i < paths.size(); ++i)
             if (Json both = SaveMerge::restaurantWith(numbers[i - 2], fieldsOf(i)); both != fieldsOf(i))
                 batch.set(paths[i], both);
@@ -202,12 +217,24 @@ bool Controller::isAhead() {
     return SaveMerge::isNews() || !GameDataSave::changed.empty() || CloudPayment::anyToSettle();
 }
 
+// In one step: who signs in with the account until then finds all as it was, and hears of the end like every other
+// device of the player. What one of them wrote a moment before goes with the second round.
 Task<bool> Controller::DeleteMyDataCall(std::string user) {
-    auto documents = co_await Cloud::find({documentsOf(user)});
-    if (!documents) co_return false;
-    CloudBatch batch;
-    for (const CloudDocument& document : *documents) batch.remove(documentsOf(user) + "/" + document.id);
-    co_return co_await Cloud::commit(batch);
+    for (;;) {
+        const auto found = co_await Cloud::find({documentsOf(user)});
+        if (!found) co_return false;
+        Documents documents = byId(*found);
+        const bool isEnd = !hasEnded(documents[Beginning]);
+        documents.erase(Beginning);
+        if (!isEnd && documents.empty()) co_return true;
+        CloudBatch batch;
+        for (auto& [id, fields] : documents) batch.remove(documentsOf(user) + "/" + id);
+        if (isEnd)
+            batch.set(beginningOf(user), {{Ended, true}})
+                .remove(FirebaseUniqueIDManager::mappings + ("/" + user))
+                .remove(Paths::GetLBUserData(user));
+        if (!co_await Cloud::commit(batch)) co_return false;
+    }
 }
 
 void Controller::restartIfOnMap() {
@@ -231,7 +258,6 @@ void Controller::listen() {
 void Controller::hear(const std::vector<CloudChange>& changes) {
     for (const CloudChange& change : changes)
         if (change.kind != CloudChange::removed) heard_[change.document.id] = change.document.fields;
-    if (otherDevices_.documents().empty()) ReadAllDataFromServer();  // are they deleted?
     catchUp();
 }
 
@@ -295,7 +321,7 @@ Task<> Controller::tellOutcome(bool synced) {
         co_await Toast::showFor(withValues(words("Your gift: {0} minutes of unlimited lives!"), {minutes}), Toast::done,
                                 2.5f);
     } else if (synced) {
-        co_await Toast::showFor(words("Sync Success...!"), Toast::done, .8f);
+        co_await Toast::showFor(words("Sync Success...!"), Toast::done, 1.3f);
     } else {
         co_await Toast::showFor(words("The cloud isn't answering. Your progress is safe on this device."),
                                 Toast::failed, 2);

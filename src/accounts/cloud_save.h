@@ -22,7 +22,7 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     static void LevelComplete_WriteToServerCall();
     static bool isAhead();      // something here has yet to go there
     static bool isAnswering();  // it did the last time
-    static bool isInLevel();    // whose save is left alone
+    static bool isInLevel();    // or on the way into one; its save is left alone
 
     // --- Syncs; they tell the player how they ended.
     static Task<> tellOutcome(bool synced);
@@ -37,14 +37,19 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
 
     // --- Their steps; each is false, or none, when the cloud couldn't be asked.
     static Task<std::optional<Documents>> documentsFor(std::string user);
-    static bool isGame(const Documents& documents);         // somebody has played it
-    static std::string lifeIn(const Documents& documents);  // the mark that it began with (save_merge.h)
+    static bool isGame(const Documents& documents);  // somebody has played it
+    static bool isOver(const Documents& documents);  // the player whom this device knows has deleted it
     // Into the save, in which another game may have been: then the next sync has nothing to do.
     static void begin(const Documents& documents, bool isOther);
     static Task<bool> ReadAllDataFromServer();
     static Task<bool> WriteAllDataToServer();
-    static Task<bool> WriteGlobalDataToServer();  // and the restaurants that have changed
-    static Task<bool> DeleteMyDataCall(std::string user);
+    static Task<bool> WriteGlobalDataToServer();           // and the restaurants that have changed
+    static Task<bool> DeleteMyDataCall(std::string user);  // with all by which an account leads to this player
+
+    // --- A player's documents begin with one that tells of a life, or that it has ended (save_merge.h).
+    static std::string beginningOf(const std::string& user);
+    static bool hasEnded(const std::shared_ptr<const engine::Json>& beginning);
+    static engine::Json beginningWith(const std::string& mark);
 
     // --- Which device holds an account. No flow asks today.
     static Task<bool> WriteDeviceIDOnServer(std::string user);

@@ -17,6 +17,7 @@ static constexpr const char* cloudKey = "device/cloudOfPendingDeletion";
 void DataDeletion::begin(const std::string& user) {
     SaveOwner::signOut();
     emptySave({SaveMerge::asideKey});
+    SaveOwner::inherit(user);
     Preferences::set(cloudKey, Cloud::name());
     SPrefs::SetString(pendingKey, user);
     settle();
@@ -42,12 +43,13 @@ DeletedWithPlayer::DeletedWithPlayer(std::function<Task<bool>(std::string)> remo
     others().push_back(std::move(remove));
 }
 
-// The mapping goes last: while anything is left, the player's account still leads to it.
+// The save goes last, and the mapping with it: while anything is left, the player's account still leads to it.
 static Task<bool> deleteRecords(std::string user) {
-    bool gone = co_await FirebaseDataSave::InitializeFirebase_UsingTask() &&
-                co_await LoginServerReadWriteController::DeleteMyDataCall(user);
+    bool gone = co_await FirebaseDataSave::InitializeFirebase_UsingTask();
     for (const auto& remove : others()) gone = gone && co_await remove(user);
-    gone = gone && co_await UserManager::DeleteUserRecord(user) && co_await FirebaseUniqueIDManager::Delete(user);
+    gone = gone && co_await UserManager::DeleteUserRecord(user) &&
+           co_await FirebaseUniqueIDManager::forgetAccounts(user) &&
+           co_await LoginServerReadWriteController::DeleteMyDataCall(user);
     if (gone) SPrefs::DeleteKey(DataDeletion::pendingKey);
     co_return gone;
 }

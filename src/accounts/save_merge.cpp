@@ -152,6 +152,10 @@ std::string SaveMerge::newMark() {
     static std::random_device chance;
     return std::to_string(chance());
 }
+std::string SaveMerge::life() {
+    const std::string known = memory().value("began", "");
+    return known.empty() ? newMark() : known;
+}
 
 std::string SaveMerge::noteSending(Json& document) {
     const std::string mark = newMark();
@@ -207,7 +211,7 @@ static const Listening claimEnds = claimed.add([](const std::string& name) {
 bool SaveMerge::isOfOtherLife(const std::string& beginning) {
     Json known = memory();
     const std::string began = known.value("began", "");
-    if (!began.empty() || beginning.empty()) return began != beginning;
+    if (!began.empty()) return began != beginning;
     known["began"] = beginning;
     remember(known);
     return false;

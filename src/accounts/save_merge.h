@@ -30,8 +30,9 @@ struct SaveMerge {
     static void noteAgreed();  // there was nothing to write: the document holds all that is here
     static std::string newMark();
 
-    // A save in the cloud begins with a mark. Who deletes their data and plays on has another one; "": none.
+    // A save in the cloud begins with a mark. Who deletes their data and plays on has another one.
     static bool isOfOtherLife(const std::string& beginning);  // than what this device knows
+    static std::string life();                                // the mark that it knows, else a new one
     static void forgetCloud();
 
     // After signing in, with a game that hasn't been played yet: what a new player starts with adds nothing to what the

@@ -5,18 +5,54 @@
 #include "accounts/saved_keys.h"
 #include "accounts/sign_in.h"
 #include "core/enum_names.h"
+#include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
 #include "core/state/game_events.h"
+#include "core/state/progress.h"
 #include "platform/doors/cloud.h"
+#include "platform/doors/preferences.h"
 #include "platform/doors/sign_in.h"
+#include "platform/json.h"
 #include "team_cloud/users/user_manager.h"
 
 using enum SignInPlatform;
 
 static constexpr const char *cloudKey = "CloudOfUserID", *loginKey = "LoginOfSave";  // the login outlasts the id
+static constexpr const char *guestKey = "GuestName", *heirsKey = "device/heirs";     // {former name: present one}
 static constexpr SignInPlatform services[] = {Google, Apple, Facebook};
 
 std::string SaveOwner::id() { return SPrefs::GetString(DBKeys::Login_UserID); }
+
+// ------------------------------------------------------------------ Names
+
+static constexpr const char* guest = "guest";
+
+std::string SaveOwner::name() {
+    if (!id().empty()) return id();
+    if (!SPrefs::HasKey(guestKey)) SPrefs::SetString(guestKey, guest + SaveMerge::newMark());
+    return SPrefs::GetString(guestKey);
+}
+
+static Json heirs() { return parseJson(Preferences::get(heirsKey).value_or("{}")); }
+
+// Without a name it is an older game's. A guest's who isn't known has gone with another save.
+bool SaveOwner::isOthers(const std::string& name) {
+    const std::string present = heirs().value(name, name);
+    return !present.empty() && !present.starts_with(guest) && present != id();
+}
+
+static void rename(const std::string& former, const std::string& present) {
+    if (former.empty() || former == present) return;
+    Json all = heirs();
+    all.erase(present);
+    for (Json& heir : all)
+        if (heir == former) heir = present;
+    all[former] = present;
+    Preferences::set(heirsKey, jsonText(all));
+}
+void SaveOwner::inherit(const std::string& former) { rename(former, name()); }
+
+// ------------------------------------------------------------------ Signing in and out
 
 static bool isConnected() {
     return std::ranges::any_of(services, [](SignInPlatform it) { return SPrefs::HasKey(nameOf(it)); });
@@ -46,6 +82,8 @@ void SaveOwner::signIn(SignInPlatform platform, const std::string& account, cons
     if (platform != Facebook && SPrefs::GetString(nameOf(platform)) != account)
         for (SignInPlatform other : services) SPrefs::DeleteKey(nameOf(other));
     SPrefs::SetString(nameOf(platform), account);
+    rename(id().empty() ? SPrefs::GetString(guestKey) : id(), player.id);
+    SPrefs::DeleteKey(guestKey);
     SPrefs::SetString(DBKeys::Login_UserID, player.id);
     SPrefs::SetString(cloudKey, Cloud::name());
     if (!Cloud::login().empty()) SPrefs::SetString(loginKey, Cloud::login());
@@ -99,4 +137,18 @@ void SaveOwner::mend() {
     const std::string other = SPrefs::GetString(DBKeys::UserUniqueIDForDataSave);
     if (isConnected() && !other.empty()) SPrefs::SetString(DBKeys::Login_UserID, other);
     tell();
+}
+
+Task<bool> SaveOwner::learnId() {
+    if (Cloud::login().empty() || id().empty() || isOfOtherLogin()) co_return true;
+    const auto present = co_await FirebaseUniqueIDManager::idOfLogin();
+    if (present && *present != id()) {
+        rename(id(), *present);
+        SPrefs::SetString(DBKeys::Login_UserID, *present);
+        SPrefs::DeleteKey(CurrentUser::teamKey);
+        follow();
+        for (int restaurant = 1; restaurant <= newestRestaurant(); ++restaurant)
+            GameDataSave::changed.insert(restaurant);
+    }
+    co_return present.has_value();
 }

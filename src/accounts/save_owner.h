@@ -25,10 +25,19 @@ struct SaveOwner {
     static void leave(SignInPlatform only);  // one of them
     static void forget();                    // the save is a guest's from now on
 
+    // What is ordered under this name is for whoever has the game later: a guest who signs in, and a player whom the
+    // cloud gives another id.
+    static std::string name();
+    static bool isOthers(const std::string& name);
+    static void inherit(const std::string& name);  // of a game that is no more
+
     // Another game is to come, of somebody else or of their own. On a server no login can write for another: there the
     // save that one of them leaves waits on this device, and is back with them.
     static void makeRoom(bool isTheirs = false);
     static bool isOfOtherLogin();
 
     static void mend();  // at the start; an id means nothing in another cloud than the one that gave it
+    // Before anything is asked in the player's name. After a server was restored, or a login made anew, theirs is
+    // another id, and the save comes with them. False when the server doesn't tell.
+    static Task<bool> learnId();
 };

@@ -63,6 +63,7 @@ class Accounts : public Single<Accounts> {
   public:
     void onStart() override {
         SignIn::whoseGame = whoseGame;
+        FirebaseCommonInitilizer::prepare = SaveOwner::learnId;
         SaveMerge::mendAmounts();
         SignInSteps::migrateKeys();
         SaveOwner::mend();
@@ -102,18 +103,23 @@ namespace {
 enum class Fate { unknown, goesAlong, isInCloud, makesRoom };
 }
 
-// A save that has an owner goes along with who signs in if it is their own, or if all that they did was to connect the
-// social network. Another player's has to be in the cloud as a whole before it makes room. When its player has deleted
-// their data on another device, what has been played since is for whoever has no game yet.
-static Task<Fate> fateOfSave(Save::Documents there, std::string user, bool hasGame) {
+// The account's player comes, whose game the cloud has `there`. The one here goes along if it is their own, or if all
+// that its player did was to connect the social network. Another player's has to be in the cloud as a whole before it
+// makes room. If its player has deleted it on another device, nobody but them gets what has been played here since, and
+// only as long as they have no other.
+static Task<Fate> fateOfSave(std::string account, std::string player, Save::Documents there) {
     if (SaveOwner::isOfOtherLogin()) co_return Fate::makesRoom;
-    if (SaveMerge::isOfOtherLife(Save::lifeIn(there))) {
-        if (hasGame || !Save::isAhead()) co_return Fate::makesRoom;
+    const bool isTheirs = SaveOwner::id() == player || !Cloud::login().empty();
+    const auto here = isTheirs ? there : co_await Save::documentsFor(SaveOwner::id());
+    if (!here) co_return Fate::unknown;
+    if (Save::isOver(*here)) {
+        const bool wasTheirs = EmailIDsEntriesInLocal::LoadEmailsEntries().has(account);
+        if (!wasTheirs || Save::isGame(there) || !Save::isAhead()) co_return Fate::makesRoom;
         SaveMerge::forgetCloud();
         co_return Fate::goesAlong;
     }
-    if (SaveOwner::id() == user || (SignInSteps::hasOnlySocialNetwork() && !Save::isGame(there)))
-        co_return Fate::goesAlong;
+    const bool isGuests = SignInSteps::hasOnlySocialNetwork() && !Save::isGame(*here);
+    if (isTheirs || isGuests) co_return Fate::goesAlong;
     co_return co_await Save::WriteAllDataToServer() ? Fate::isInCloud : Fate::unknown;
 }
 
@@ -129,14 +135,9 @@ Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string account
     Fate fate = Fate::goesAlong;
     for (bool isSettled = isSignedIn; !isSettled && !SaveOwner::isGuests();) {
         while (Save::isInLevel()) co_await delay(500);  // whoever plays a level keeps its save until it is over
-        const std::string owner = SaveOwner::id();
-        const auto theirs = Save::documentsFor(player->id),
-                   here = Save::documentsFor(owner.empty() ? player->id : owner);
-        game = co_await theirs;
-        const auto there = co_await here;
-        if (!game || !there) co_return false;
-        if (wish != SaveOwner::wishes) co_return false;
-        fate = co_await fateOfSave(*there, player->id, Save::isGame(*game));
+        game = co_await Save::documentsFor(player->id);
+        if (!game || wish != SaveOwner::wishes) co_return false;
+        fate = co_await fateOfSave(account, player->id, *game);
         if (fate == Fate::unknown || wish != SaveOwner::wishes) co_return false;
         isSettled = !Save::isInLevel() && !(fate == Fate::isInCloud && Save::isAhead());
     }
@@ -155,12 +156,24 @@ Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string account
     co_return true;
 }
 
-void SignInSteps::lendProfile(SignInPlatform platform, const Account& account) {
-    if (!SPrefs::HasKey(DBKeys::Login_UserName))
-        SPrefs::SetString(DBKeys::Login_UserName, GameUtilities::GetPlayerLoginName(account.name));
-    if (SPrefs::GetInt(DBKeys::AvtarKey) > 0) return;
+static bool isNameless(const std::string& name) {
+    return isBlank(name) || name == GameUtilities::GetPlayerLoginName({});
+}
+
+// A name and a face that the player has chosen, here or before, go before those that an
+// account lends; Apple lends neither.
+static Task<> settleProfile(SignInPlatform platform, Account account, std::string chosenName, int chosenFace) {
+    const std::string lent = platform == Apple ? "" : GameUtilities::GetPlayerLoginName(account.name);
+    std::string name = SPrefs::GetString(DBKeys::Login_UserName);
+    if (isNameless(name)) {  // older games kept it only in the player's record
+        const UserManager::Read read = co_await UserManager::readUser(SaveOwner::id());
+        name = read.user ? read.user->DisplayName : "";
+    }
+    if (isNameless(name) || name == lent) name = isNameless(chosenName) ? lent : chosenName;
+    if (!name.empty()) SPrefs::SetString(DBKeys::Login_UserName, name);
+    if (SPrefs::GetInt(DBKeys::AvtarKey) > 0 || (platform == Apple && chosenFace == 0)) co_return;
     SPrefs::SetBool(DBKeys::IsSelectFBPhoto, platform == Facebook);
-    SPrefs::SetInt(DBKeys::AvtarKey, 0);
+    SPrefs::SetInt(DBKeys::AvtarKey, chosenFace);
 }
 
 Task<std::optional<Account>> SignInSteps::signIn(SignInPlatform platform) {
@@ -169,12 +182,15 @@ Task<std::optional<Account>> SignInSteps::signIn(SignInPlatform platform) {
     const int wish = ++SaveOwner::wishes;
     if (answer.outcome == ServiceOutcome::success) {
         if (platform == Apple) SignInOutToastMessage::show(words("Please wait"), SignInOutToastMessage::working);
+        const bool isGuests = SaveOwner::isGuests();
+        const std::string chosenName = isGuests ? SPrefs::GetString(DBKeys::Login_UserName) : "";
+        const int chosenFace = isGuests ? std::max(SPrefs::GetInt(DBKeys::AvtarKey), 0) : 0;
         const bool isIn = co_await GetUniqueId(platform, idOf(platform, account), account.email);
         auto& toast = SignInOutToastMessage::instance;
         if (platform == Apple && toast && (!isIn || isOffline())) toast->ClosePanel();
         if (isIn) {
             SPrefs::SetString(DBKeys::LoggedInDate, std::to_string(GameUtilities::Now().ticks));
-            if (platform != Apple) lendProfile(platform, account);  // which tells neither
+            co_await settleProfile(platform, account, chosenName, chosenFace);
             co_return account;
         }
     }

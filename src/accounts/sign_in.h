@@ -19,7 +19,6 @@ struct SignInSteps {
     static Task<bool> GetUniqueId(SignInPlatform platform, std::string platformId, std::string address = {});
     // With an account that the player chooses; none after a failure, of which they are told, or a cancel.
     static Task<std::optional<Account>> signIn(SignInPlatform platform);
-    static void lendProfile(SignInPlatform platform, const Account& account);  // to who has chosen no name or no face
     // Despite its name it asks for no other device: it starts the sync, or only refreshes the player's record.
     static void CheckMultipleLogin(SignInPlatform platform, const std::string& userId, bool isFullSync);
     static void DoFullSyncOnSignIn(SignInPlatform platform, const std::string& uniqueId);

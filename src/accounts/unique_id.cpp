@@ -1,5 +1,7 @@
 #include "accounts/unique_id.h"
 
+#include "accounts/cloud_save.h"
+#include "accounts/save_merge.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
@@ -53,52 +55,70 @@ static EmailIDsEntriesInLocal accountsIn(const CloudDocument& mapping) {
 
 static std::string mappingOf(const std::string& id) { return FirebaseUniqueIDManager::mappings + ("/" + id); }
 
+static Json entryFor(const std::string& Platform, const std::string& PlatformID) {
+    return {{Platform, Cloud::arrayUnion({PlatformID})}, {"Device", Device::id()}};
+}
+
 // Another device may be giving the same account an id at this moment. So the counter goes up together with the first
 // entry of the mapping, and only from where it stood before the account was looked up; else the id is "", and it is
-// looked up again. On a server each login has one id everywhere.
+// looked up again.
 static Task<std::optional<std::string>> newId(int64_t next, Json entry) {
     using Ids = FirebaseUniqueIDManager;
-    std::optional<int64_t> id;
-    if (!Cloud::login().empty()) {
-        id = co_await Cloud::takeId(Ids::counter, Ids::counterField);
-        if (id && !co_await Cloud::merge(mappingOf(std::to_string(*id)), entry)) id.reset();
-    } else {
-        Cloud::Decision take = [&](const std::vector<CloudDocument>& documents) {
-            CloudBatch batch;
-            id = documents[0].number(Ids::counterField, 1) == next ? next : 0;
-            if (*id == 0) return batch;
-            return batch.merge(Ids::counter, {{Ids::counterField, next + 1}})
-                .merge(mappingOf(std::to_string(next)), entry);
-        };
-        const std::vector<std::string> paths{Ids::counter};
-        if (!co_await Cloud::transact(paths, take)) id.reset();
-    }
+    bool isFree = false;
+    Cloud::Decision take = [&](const std::vector<CloudDocument>& documents) {
+        CloudBatch batch;
+        isFree = documents[0].number(Ids::counterField, 1) == next;
+        if (!isFree) return batch;
+        return batch.merge(Ids::counter, {{Ids::counterField, next + 1}}).merge(mappingOf(std::to_string(next)), entry);
+    };
+    const std::vector<std::string> paths{Ids::counter};
+    if (!co_await Cloud::transact(paths, take)) co_return std::nullopt;
+    co_return isFree ? std::to_string(next) : "";
+}
+
+Task<std::optional<std::string>> FirebaseUniqueIDManager::idOfLogin() {
+    const auto number = co_await Cloud::takeId(counter, counterField);
+    co_return number ? std::optional(std::to_string(*number)) : std::nullopt;
+}
+
+// Who has deleted their data begins anew under the same id.
+static Task<std::optional<CloudPlayer>> playerOfLogin(std::string Platform, std::string PlatformID) {
+    using Save = LoginServerReadWriteController;
+    const auto id = co_await FirebaseUniqueIDManager::idOfLogin();
     if (!id) co_return std::nullopt;
-    co_return *id == 0 ? "" : std::to_string(*id);
+    Cloud::Decision enter = [&](const std::vector<CloudDocument>& documents) {
+        CloudBatch batch;
+        batch.merge(mappingOf(*id), entryFor(Platform, PlatformID));
+        if (Save::hasEnded(documents[0].fields))
+            batch.set(Save::beginningOf(*id), Save::beginningWith(SaveMerge::newMark()));
+        return batch;
+    };
+    const std::vector<std::string> paths{Save::beginningOf(*id)};
+    if (!co_await Cloud::transact(paths, enter)) co_return std::nullopt;
+    CloudPlayer player{*id, {}};
+    player.accounts.RegisterEmailInLocal(Platform, PlatformID);
+    co_return player;
 }
 
 Task<std::optional<CloudPlayer>> FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string Platform,
                                                                                      std::string PlatformID,
                                                                                      std::string address) {
+    if (!Cloud::login().empty()) co_return co_await playerOfLogin(Platform, PlatformID);
     const CloudPlayer here{SPrefs::GetString(DBKeys::UserUniqueIDForDataSave),
                            EmailIDsEntriesInLocal::LoadEmailsEntries()};  // who is signed in
     if (!here.id.empty() && here.accounts.has(PlatformID, Platform)) co_return here;
-    // Beside another account the social network only adds friends. Who has nothing but that is joined by another.
-    const bool isSocial = Platform == "Facebook", isBesides = !here.id.empty() && isSocial && SignInState::IsLoggedIn;
-    const bool joins = isSocial || !SignInState::IsLoggedIn;
-    const Json entry = {{Platform, Cloud::arrayUnion({PlatformID})}, {"Device", Device::id()}};
+    const bool isBesides = Platform == "Facebook" && SignInState::IsLoggedIn;  // then it only adds friends
     std::optional<CloudPlayer> player;
     for (std::optional<int64_t> next;;) {
         player = co_await IsUniqueIDExistFor(Platform, PlatformID, address);
         if (!player) co_return std::nullopt;  // a new id would part a returning player from their save
-        if (isBesides && !player->id.empty()) co_return here;
-        if (player->accounts.has(PlatformID, Platform)) co_return player;
-        if (player->id.empty() && joins) player = here;
-        if (!player->id.empty()) {
-            if (!co_await Cloud::merge(mappingOf(player->id), entry)) co_return std::nullopt;
+        if (player->accounts.has(PlatformID, Platform)) co_return isBesides ? here : player;
+        if (player->id.empty() && isBesides) player = here;
+        if (!player->id.empty()) {  // unless that player's data is deleted at this moment
+            if (!co_await Cloud::update(mappingOf(player->id), entryFor(Platform, PlatformID))) co_return std::nullopt;
             break;
         }
-        const auto id = next ? co_await newId(*next, entry) : "";
+        const auto id = next ? co_await newId(*next, entryFor(Platform, PlatformID)) : "";
         if (!id) co_return std::nullopt;
         player = CloudPlayer{*id, {}};
         if (!id->empty()) break;
@@ -109,28 +129,29 @@ Task<std::optional<CloudPlayer>> FirebaseUniqueIDManager::ConfigureLoginWithUniq
     co_return player;
 }
 
+static CloudPlayer playerIn(const CloudDocument& mapping) { return {mapping.id, accountsIn(mapping)}; }
+
 Task<std::optional<CloudPlayer>> FirebaseUniqueIDManager::IsUniqueIDExistFor(std::string Platform,
                                                                              std::string PlatformID,
                                                                              std::string address) {
     auto found = co_await Cloud::find(CloudQuery{mappings}.contains(Platform, PlatformID));
     if (!found) co_return std::nullopt;
-    if (!found->empty()) co_return CloudPlayer{found->front().id, accountsIn(found->front())};
-    const std::string owner = SPrefs::GetString(DBKeys::Login_UserID);
-    const bool isTheirs = Cloud::isId(owner) && EmailIDsEntriesInLocal::LoadEmailsEntries().has(address);
+    if (!found->empty()) co_return playerIn(found->front());
+    const std::string last = SPrefs::GetString(DBKeys::Login_UserID);
+    const bool isTheirs = Cloud::isId(last) && EmailIDsEntriesInLocal::LoadEmailsEntries().has(address);
     if (address.empty() || !isTheirs) co_return CloudPlayer();
-    const CloudRead last = co_await Cloud::get(mappingOf(owner));
-    if (last.outcome == CloudRead::failed) co_return std::nullopt;
-    if (last.outcome == CloudRead::missing) co_return CloudPlayer();
-    co_return CloudPlayer{last.document.id, accountsIn(last.document)};
+    const CloudRead mapping = co_await Cloud::get(mappingOf(last));
+    if (mapping.outcome == CloudRead::failed) co_return std::nullopt;
+    co_return mapping.outcome == CloudRead::found ? playerIn(mapping.document) : CloudPlayer();
 }
 
-Task<bool> FirebaseUniqueIDManager::Delete(std::string ID) {
+Task<bool> FirebaseUniqueIDManager::forgetAccounts(std::string ID) {
     const CloudRead mapping = co_await Cloud::get(mappingOf(ID));
     if (mapping.outcome == CloudRead::found)
         for (const auto& platform : accountsIn(mapping.document).AllEmaills)
             for (const std::string& account : platform.PlatformIDs)
                 if (!co_await SignIn::forget(account)) co_return false;
-    co_return co_await Cloud::remove(mappingOf(ID));
+    co_return mapping.outcome != CloudRead::failed;
 }
 
 bool FirebaseUniqueIDManager::IsUserFromTervanco() { return CheckQOR_STORE::IsTester(); }

@@ -21,13 +21,15 @@ static std::set<std::string> openPanels() {
     return names;
 }
 
+static int touches = 0;
+void countTouch() { ++touches; }
+
 std::string reopening() {
     constexpr int tooOften = 4;
     static std::map<std::string, Panel> panels;
     static std::set<std::string> before;
-    static int touches = 0;
     static bool wasDown = false;
-    static const Listening backKey = Input::back().add([] { ++touches; });
+    static const Listening backKey = Input::back().add(countTouch);
     (void)backKey;
     touches += !std::exchange(wasDown, Input::down()) && wasDown;
     const std::set<std::string> open = openPanels();

@@ -4,3 +4,4 @@
 
 // To be called after every frame. "" or the panel's name and what is wrong with it.
 std::string reopening();
+void countTouch();  // for what a script does without a finger

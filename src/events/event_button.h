@@ -1,10 +1,11 @@
-// An event's button on the map: a row in the column, or one with a bar below the top bar. Its faces come
-// and go; this component stands apart from them with the event's timer, and goes on while they are hidden.
+// An event's button on the map: its picture, over its time or its progress. Its faces come and go; this component
+// stands apart from them with the event's timer, and goes on while they are hidden.
 #pragma once
 #include <functional>
 #include <string>
 
 #include "core/engine.h"
+#include "shell/rewards/widgets.h"
 
 class NewsFeedEventBtnState;
 class WeekMonthlyEventTimer;
@@ -17,14 +18,12 @@ class Picture;
 
 class EventUIButton : public Component {
   public:
-    static constexpr Vec2 pictureAt{-70, 0};  // on the faces, for an event's own small mark
-    Ref<Node> LockedButton, UnlockedButton;   // the faces, under one parent
-    Ref<Node> NotificationObject;             // the red dot
+    static constexpr Vec2 markAt{-19, 26};   // on the faces, for an event's own small mark
+    Ref<Node> LockedButton, UnlockedButton;  // the faces, under one parent
+    Ref<Node> NotificationObject;            // the red dot
     Ref<Picture> ButtonImage;
-    Ref<Label> ButtonLockedText, nameText, timeText;
+    Ref<Label> ButtonLockedText, timeText;
     Ref<Button> ClickButton;
-    Ref<Picture> bar;  // of a wide one
-    Ref<Label> barText;
     Ref<WeekMonthlyEventTimer> weekTimer;
     std::string EventKey;  // without a timer: the save holds "Yes" here while the event runs
     Ref<NewsFeedEventBtnState> btnState;
@@ -54,7 +53,7 @@ class EventScrollChangeHandler : public First<EventScrollChangeHandler> {
 
 // Fills `parent` with the faces and tells `button` of them.
 void buildEventButton(Node& parent, EventUIButton& button, const EventLook& look);
-void addBarToEventButton(EventUIButton& button);
-Node& addRedDot(Node& parent, Vec2 at);  // something waits there; hidden as yet
+ProgressBar addBarToEventButton(EventUIButton& button);  // in the time's place
+Node& addRedDot(Node& parent, Vec2 at);                  // something waits there; hidden as yet
 // A dark pill with a clock, for an event's panel. Returns its label.
 Label& addCountdown(Node& parent, Vec2 at);

@@ -3,10 +3,11 @@
 #include "core/services/debug_log.h"
 #include "events/event_state.h"
 #include "platform/ui/ui.h"
+#include "shell/hud/map_marks.h"
 
 bool EventButtonHolder::IsSet() const { return !newsFeedEventBtnState || newsFeedEventBtnState->IsInitilized; }
 
-void LeftSidePanelLevelScene::onStart() { canvasGroup->alpha = bannerGroup->alpha = 0; }
+void LeftSidePanelLevelScene::onStart() { canvasGroup->alpha = 0; }
 
 bool LeftSidePanelLevelScene::IsRemaining() const {
     return std::ranges::any_of(eventButtonHolders,
@@ -14,31 +15,33 @@ bool LeftSidePanelLevelScene::IsRemaining() const {
 }
 
 Routine LeftSidePanelLevelScene::UpdateEventIconPositions(bool again) {
-    canvasGroup->alpha = bannerGroup->alpha = 0;
+    canvasGroup->alpha = 0;
     co_await until([this] { return !IsRemaining(); });
     if (!guarded("UpdateEventIconPositions", [&] { sortIcons(again); })) co_return;
     arrange();
     scrollRect->setShare({0, 0});
-    for (auto& group : {canvasGroup, bannerGroup}) tween::fade(group->node(), 1, .3f).ease(Ease::linear).real();
+    tween::fade(canvasGroup->node(), 1, .3f).ease(Ease::linear).real();
 }
 
-// The column is no larger than its icons, for it takes the touches of what lies behind it.
+// What the column at the screen's edge can't hold stands beside it, from the top, where the land has its sky. It is no
+// larger than its icons, for it takes the touches of what lies behind it.
 void LeftSidePanelLevelScene::arrange() {
-    constexpr Vec2 cell{188, 50};
-    constexpr int rows = 8;    // beyond these it scrolls
-    constexpr float edge = 6;  // so far a waiting dot reaches beyond its icon
+    constexpr Vec2 cell = MapSign::size;
+    constexpr int rows = 5, columns = 2;  // beyond these it scrolls
+    constexpr float edge = 6;             // so far a waiting dot reaches beyond its icon
     Node& content = *scrollRect->content;
     std::vector<Node*> icons;
     std::ranges::copy_if(content.children(), std::back_inserter(icons), &Node::activeSelf);
-    const int count = int(icons.size());
+    const int count = int(icons.size()), high = std::max(rows, (count + columns - 1) / columns);
     for (int i = 0; i < count; ++i) {
-        icons[size_t(i)]->setAnchor({.5f, 1});
-        icons[size_t(i)]->setPosition({0, -edge - cell.y * (float(i) + .5f)});
+        icons[size_t(i)]->setAnchor({1, 1});
+        icons[size_t(i)]->setPosition(Vec2{-edge, -edge} - cell * Vec2{float(i / high) + .5f, float(i % high) + .5f});
     }
-    const Vec2 window{cell.x, cell.y * float(std::min(count, rows))};
+    const Vec2 all = cell * Vec2{count > high ? 2.f : 1.f, float(std::min(count, high))};
+    const Vec2 window{all.x, std::min(all.y, cell.y * rows)};
     node().setSize(window);
     scrollRect->node().setSize(window + Vec2{edge, edge} * 2);
-    content.setSize({window.x + 2 * edge, cell.y * float(count) + 2 * edge});
+    content.setSize(all + Vec2{edge, edge} * 2);
 }
 
 void LeftSidePanelLevelScene::sortIcons(bool again) {

@@ -23,7 +23,7 @@ class LeftSidePanelLevelScene : public First<LeftSidePanelLevelScene> {
   public:
     std::vector<Ref<EventButtonHolder>> eventButtonHolders;  // in the order in which they should stand
     Ref<Scroll> scrollRect;
-    Ref<Group> canvasGroup, bannerGroup;
+    Ref<Group> canvasGroup;
 
     // Shows the icons of the events that run and are unlocked; again: also those that were hidden before.
     Routine UpdateEventIconPositions(bool again);

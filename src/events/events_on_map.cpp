@@ -16,27 +16,20 @@ namespace {
 struct Places {
     EventsGenerator& generator;
     LeftSidePanelLevelScene& column;
-    Node& banners;
 };
 
 // Named for scripts as the event is.
 EventUIButton& addButton(Node& node, const CalendarRow& row, const EventLook& look, Places& places) {
-    using enum CalendarRow::Place;
     auto& button = node.attach<EventUIButton>();
     button.wantToDisableParent = true;
-    Node& place = row.place == column   ? *places.column.scrollRect->content
-                  : row.place == banner ? places.banners
-                                        : node;
-    if (row.place == none) {
-        Node& unseen = place.add("No button");
+    if (row.place == CalendarRow::Place::none) {
+        Node& unseen = node.add("No button");
         unseen.setActive(false);
         buildEventButton(unseen.add("Faces"), button, look);
         return button;
     }
-    Node& faces = place.add(row.EventName);
+    Node& faces = places.column.scrollRect->content->add(row.EventName);
     buildEventButton(faces, button, look);
-    if (row.place == banner) addBarToEventButton(button);
-    button.nameText->node().attach<MultiLanguage_TextSet>().SetLocalizationTextKey(row.EventName);
     auto& holder = node.attach<EventButtonHolder>();
     holder.parentObject = faces;
     holder.unlockedButton = button.UnlockedButton;
@@ -82,8 +75,7 @@ void addEvent(const CalendarRow& row, const EventParts& parts, const EventLook& 
 void addEventsToMap(Node& scene) {
     Node& events = scene.add("Events");
     events.attach<EventsStarterController>();
-    Places places{events.attach<EventsGenerator>(), scene.needBelow<LeftSidePanelLevelScene>(),
-                  scene.needBelow<HarvestButtonsDynamicPosition>().node()};
+    Places places{events.attach<EventsGenerator>(), scene.needBelow<LeftSidePanelLevelScene>()};
     places.column.scrollRect->node().attach<EventScrollChangeHandler>();
     copyTemplate("NewsFeed/NewsFeed", &scene);
     for (CalendarRow& row : calendar()) {

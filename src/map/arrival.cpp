@@ -27,7 +27,9 @@ static Routine showFrame() {
 static Routine sayWhy() {
     co_await until([] { return !Sceneloader::instance->IsLoadingShown(); });
     co_await realSeconds(.6f);
-    std::vector<Ref<UpgradeItemHandler>> tiles = UpgradeController::instance->upgradeItemHandlerList;
+    const Ref<UpgradeController> upgrades = UpgradeController::instance;
+    co_await until([=] { return upgrades->_CanExitUpgradePanel(); });  // what is new has come out of its crate
+    std::vector<Ref<UpgradeItemHandler>> tiles = upgrades->upgradeItemHandlerList;
     if (auto& suggestion = UpgradeLevelPanelShortcut::instance)
         tiles.insert(tiles.begin(), suggestion->upgradeItemHandler);
     const auto paid = std::ranges::find_if(tiles, [](auto& tile) { return tile && tile->coinsPay(); });

@@ -88,11 +88,11 @@ void addCountry(Node& scene) {
 
 // ------------------------------------------------------------------ The frame
 
-Ref<Node> addPlace(Node& frame, const char* name, Vec2 corner, Vec2 at, Vec2 size, Layout::Kind kind) {
+Ref<Node> addPlace(Node& frame, const char* name, Vec2 corner, Vec2 at, Vec2 size, Layout::Kind kind, float gap = 10) {
     Node& place = frame.add(name, at, size);
     place.setAnchor(corner);
     place.setPivot(corner);
-    place.attach<Layout>(kind, 10).align = corner;
+    place.attach<Layout>(kind, gap).align = corner;
     return place;
 }
 
@@ -104,12 +104,13 @@ void addFrameAround(Node& scene) {
     auto& frame = menus.attach<MainUIHolder>();
     frame.SideMenus = {menus.attach<Group>()};
     menus.attach<FadesBehind>(2);  // with the top bar
-    frame.LeftSideMenu = addPlace(menus, "Left menu", {0, 1}, {8, -72}, {80, 400}, Layout::column);
-    frame.RightSideMenu = addPlace(menus, "Right menu", {1, 1}, {-8, -72}, {78, 400}, Layout::column);
-    frame.RightTop = addPlace(menus, "Right top", {1, 1}, {-10, -8}, {240, 56}, Layout::row);
-    frame.LeftTop = addPlace(menus, "Left top", {0, 1}, {112, -72}, {400, 68}, Layout::row);
-    frame.LeftTop->need<Layout>().gap.x = 0;
-    frame.LeftTop->need<Layout>().fit = true;
+    const float below = -70, edge = 8, column = below - MapSign::size.y;
+    frame.Corner = addPlace(menus, "Corner", {1, 1}, {-10, -8}, {240, 56}, Layout::row);
+    frame.LeftTop = addPlace(menus, "Offers", {0, 1}, {edge, below}, MapSign::size, Layout::row, 0);
+    frame.RightTop = addPlace(menus, "Rewards", {1, 1}, {-edge, below}, MapSign::size, Layout::row, 0);
+    for (auto& row : {frame.LeftTop, frame.RightTop}) row->need<Layout>().fit = true;
+    frame.LeftSideMenu = addPlace(menus, "Left menu", {0, 1}, {edge, column}, {80, 400}, Layout::column, 0);
+    frame.RightSideMenu = addPlace(menus, "Right menu", {1, 1}, {-edge, column}, {78, 400}, Layout::column, 0);
     frame.LeftBottom = addPlace(menus, "Left bottom", {0, 0}, {6, 6}, {240, 54}, Layout::row);
     frame.RightBottom = addPlace(menus, "Right bottom", {1, 0}, {-8, 8}, {240, 96}, Layout::row);
 }
@@ -119,17 +120,10 @@ void addEventColumn(MainUIHolder& frame) {
     auto& icons = column.attach<LeftSidePanelLevelScene>();
     icons.canvasGroup = column.attach<Group>();
     icons.scrollRect = addScroll(column, {}, column.size());
-
-    Node& banners = *addPlace(frame.node(), "Event banners", {.5f, 1}, {0, -144}, {448, 52}, Layout::row);
-    banners.setPivot({1, 1});
-    banners.need<Layout>().gap.x = 0;
-    banners.need<Layout>().align = {.5f, .5f};
-    banners.attach<HarvestButtonsDynamicPosition>();
-    icons.bannerGroup = banners.attach<Group>();
 }
 
 void addSettings(MainUIHolder& frame) {
-    Button& settings = addButton(*frame.RightTop, {}, "brown", {}, {56, 56}, "settings");
+    Button& settings = addButton(*frame.Corner, {}, "brown", {}, {56, 56}, "settings");
     settings.node().name = "SettingsButton";
     settings.clicked.add([] { Wanted::settings(); });
 }

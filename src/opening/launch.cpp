@@ -120,7 +120,7 @@ void ObjectsLoaderMainScene::SeDefaultSytemMultiLanguageIfFirstTime() {
 void playFirstLevel() {
     AlwaysAliveScript::instance->SetCurrentLevelInfo({.level = 1, .subLevel = 1, .containsKey = true});
     if (int lives = SPrefs::GetInt(DBKeys::LifeStorage); lives > 0) MyDB::SETDATA(DBKeys::LifeStorage, lives - 1);
-    Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::MainScene, Sceneloader::LevelScene);
+    Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::MainScene, Sceneloader::GameplayScene);
     Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
     LevelCompleteScript::IsFreshInstalled = true;
 }

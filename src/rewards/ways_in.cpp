@@ -163,11 +163,7 @@ static NewsFeedEventBtnState& addNews(Node& parent, const WayIn& way, const std:
 }
 
 static void buildWaysIn(Node& node) {
-    // Below the restaurant's name, above the events' banners and clear of their column.
-    Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-besideEvents, -72}, {450, 68});
-    row.setAnchor({1, 1});
-    row.setPivot({1, 1});
-    row.attach<Layout>(Layout::row).fit = true;
+    Node& row = *node.parent()->needBelow<MainUIHolder>().RightTop;
     for (const WayIn* way : {&WayIn::wheel, &WayIn::tasks, &WayIn::freeRewards, &WayIn::calendar, &WayIn::achievements})
         if (way != &WayIn::wheel || way->isUnlocked()) addMapButton(row, *way);
 

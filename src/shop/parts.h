@@ -46,5 +46,5 @@ struct MapButton {
     Ref<Node> node;
     Ref<Label> caption;
 };
-// In the column of offers at the map's left edge.
+// In the map's row of offers.
 MapButton addMapButton(std::string name, const std::string& picture, std::string caption, std::function<void()> tapped);

@@ -14,21 +14,10 @@ Node& addShowpiece(Node& parent, const std::string& picture, Vec2 at, float size
     return node;
 }
 
-// At the top of the left menu.
-static Node& offersColumn() {
-    Node& menu = *MainUIHolder::instance->LeftSideMenu;
-    if (Node* column = menu.find("Offers")) return *column;
-    Node& column = menu.add("Offers", {}, {88, 68});
-    column.toBack();
-    column.attach<Layout>(Layout::column, 4).fit = true;
-    return column;
-}
-
 MapButton addMapButton(std::string name, const std::string& picture, std::string caption,
                        std::function<void()> tapped) {
-    Node& button = offersColumn().add(std::move(name), {}, {88, 68});
-    addPicture(button, picture, {0, 9}, {48, 48}).keepShape = true;
-    Label& label = addLandWords(button, std::move(caption), {0, -23}, 94);
+    Node& button = MainUIHolder::instance->LeftTop->add(std::move(name));
+    MapSign sign = addMapSign(button, picture, std::move(caption), 104);
     makeTappable(button, std::move(tapped));
-    return {button, label};
+    return {button, sign.words};
 }

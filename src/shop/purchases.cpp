@@ -88,12 +88,11 @@ static bool isMinutes(const RewardDataType& item) {
     return item.IsInifiniteType() || item.rewardType == RewardType::InfiniteHeartTime;
 }
 
-// The store keeps with an order whose it is: "12\n", and then the feature's own note. A guest's comes to whoever is
-// here, and so does that of an older game.
+// The store keeps with an order whose it is: "12\n", and then the feature's own note. An older game's has no name.
 static std::string ownNote(const std::string& note) { return note.substr(note.find('\n') + 1); }
 static bool isOthers(const std::string& note) {
-    const std::string owner = note.substr(0, note.size() - ownNote(note).size());
-    return owner.size() > 1 && owner != SaveOwner::id() + "\n";
+    const size_t end = note.find('\n');
+    return end != note.npos && SaveOwner::isOthers(note.substr(0, end));
 }
 
 static Bought bank(const Purchase& purchase) {
@@ -151,7 +150,7 @@ static Task<> order(std::string product, std::string note, Ref<Component> buyer,
     auto& progress = IAP_PurchaseHelper::instance;
     if (progress) progress->CheckInternetNow();
     unanswered().push_back(product);
-    const Purchase purchase = co_await Store::buy(product, SaveOwner::id() + "\n" + note);
+    const Purchase purchase = co_await Store::buy(product, SaveOwner::name() + "\n" + note);
     std::erase(unanswered(), product);
     const bool paid = purchase.outcome == ServiceOutcome::success;
     const auto bought = paid ? take(purchase) : std::nullopt;

@@ -37,10 +37,9 @@ struct EventFrame : RunningMap {
         std::filesystem::create_directories(path.parent_path());
         std::ofstream(path) << text;
     }
-    void addRow(const std::string& name, const std::string& days = "[1, 8]", const std::string& place = "column") {
+    void addRow(const std::string& name, const std::string& days = "[1, 8]") {
         rows += std::string(rows.empty() ? "" : ",") + R"({"name": ")" + name + R"(", "folder": ")" + name +
-                R"(", "level": 5, "signIn": false, "schedule": "Monthly", "days": )" + days + R"(, "place": ")" +
-                place + "\"}";
+                R"(", "level": 5, "signIn": false, "schedule": "Monthly", "days": )" + days + "}";
         write(name + "/event.json", R"({"icon": "art/ui/icons/dice", "Description": "Play"})");
     }
     void define(const std::string& name, std::function<void(Node&)> build = [](Node&) {}) {
@@ -105,13 +104,10 @@ TEST_F(EventFrame, TheNewsLeadToWhatRunsAndToWhatWaits) {
 }
 
 TEST_F(EventFrame, TheColumnHoldsADaysEventsWithoutScrolling) {
-    for (char name = 'A'; name < 'K'; ++name) {
-        addRow({name}, "[1, 8]", name < 'I' ? "column" : "banner");
-        define({name});
-    }
+    for (char name = 'A'; name < 'K'; ++name) addRow({name}), define({name});
     openMap();
     EXPECT_EQ(LeftSidePanelLevelScene::instance->scrollRect->range().y, 0);
-    EXPECT_TRUE(Scenes::find("H"));
+    EXPECT_TRUE(Scenes::find("J"));
     Node& dot = *check("A").eventUIButton->NotificationObject;
     dot.setActive(true);
     step(30);

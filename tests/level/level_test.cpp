@@ -360,7 +360,13 @@ TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {
 
     wait(float(time - 8));
     picture("little_time");
-    wait(10);
+    ASSERT_TRUE(until(isOffered));
+    wait(.3f);
+    auto& pay = *ExtraChanceScript::instance->extraChanceSmallPanel.inside->findBelow("Pay");
+    Input::press(pay.below<Button>()->node().worldPosition());  // meant for a plate
+    step();
+    Input::release();
+    wait(1);
     EXPECT_TRUE(isOffered());
     EXPECT_TRUE(timeHeld());
     picture("extra_chance");

@@ -315,6 +315,15 @@ class Hostile(unittest.TestCase):
             with self.subTest(path):
                 self.assertEqual(sql("Ann", commit(write(path, fields))), "t")
 
+    def test_one_takes_the_last_place(self):
+        """However many come at the same moment: what a write was judged by still holds when it is stored."""
+        database.sql(DATABASE, commit(*[write(user(str(100 + n)), {"TeamID": "20"}, "set") for n in range(27)]))
+        games = [(session(who), commit(write(user(number), {"TeamID": "20"}))) for who, number in (("Mia", MIA), ("Bob", BOB))]
+        for game, joins in games:
+            game.stdin.write(joins * 10)
+            game.stdin.flush()
+        self.assertEqual(sorted(bool(game.communicate(timeout=60)[0]) for game, _ in games), [False, True])
+
     def test_nobody_speaks_for_another(self):
         """That is the gateway's alone."""
         self.assertEqual(sql("Eve", f"SET door.player = 'Ann'; SELECT door.take_id('{COUNTER}', 'UniqueIDDocName');"), EVE)

@@ -60,6 +60,21 @@ until 5 see "Online: 1/1"
 """
 
 
+INBOX = """signed-in Ida
+reach 25
+start
+until 20 tap "Play"
+until 20 scene LevelScene
+settle
+back
+until 3 tap #Inbox
+until 3 tap #InboxMessagesTab
+until 5 see "Thank you!"
+see "Version: 1.3"
+gone "Version: 1.2"
+"""
+
+
 class Login(unittest.TestCase):
     def test_only_the_address_gets_in(self):
         old, address = add_player("Zoé \"O'Hara\""), add_player("Zoé \"O'Hara\"")
@@ -100,6 +115,13 @@ class Login(unittest.TestCase):
             with self.subTest(act + name):
                 self.assertNotEqual(subprocess.run([CLOUD, act, name], capture_output=True).returncode, 0)
 
+    def test_an_announcement(self):
+        scratch.add_logins(os.environ["PGDATABASE"], ["Ida"])
+        wrong = subprocess.check_output([CLOUD, "announce", "1.2", "Thank you!"], text=True).strip()
+        subprocess.run([CLOUD, "announce", "1.3", "Thank you!"], check=True, stdout=subprocess.DEVNULL)
+        subprocess.run([CLOUD, "withdraw", wrong], check=True)
+        read = play(INBOX)
+        self.assertEqual(read.returncode, 0, read.stderr)
 
     def test_a_clock_that_is_hours_ahead_still_founds_a_team(self):
         """From seven on, games ask to set it."""

@@ -15,12 +15,11 @@ import database
 import scratch
 from game import Game, Refused
 
-TESTS, SECONDS, SEED = [*sys.argv[1:], "5", "1"][:3]
 WORLD, ROOM = "FBLeaderBoardNew/LeaderBoard/", "GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/"
 ANN, BOB, EVE = "1", "2", "3"
 NOW = int(time.time())
 LONGEST = 20_000
-chance = random.Random(int(SEED))
+chance = random.Random()
 
 DEEP, JUNK = "[" * 21 + "]" * 21, "x" * 2400
 ODD = [DEEP, '{"a":' * 19 + "1" + "}" * 19, "9.1e18", "1e30", "1e-999", "-0.0", "0e5", "18446744073709551616", "null", "true", "[]", "{}",
@@ -96,8 +95,7 @@ def write(eve):
     eve.ask("SELECT door.commit($1, $2)", f"[{','.join(writes)}]", "[]")
 
 
-def main():
-    base = os.environ["PGDATABASE"]
+def make_world(base):
     scratch.add_logins(base, ["Ann", "Bob", "Eve"])
     for login in ("Ann", "Bob", "Eve"):
         with Game(login) as game:
@@ -110,9 +108,15 @@ def main():
             WORLD + "LBTeam/7": {"Leader": ANN, "TeamType": "Private", "TeamName": "Owls", "TeamUserIDs": "1,2", "TrmScore": 5},
             "UserGameFriendshipDataBase/f": {"UserGameFriendShipData": '{"friendIds":["1","2"]}'},
             WORLD + "Inbox/5": {"messageText": "A gift", "messageRewardData": [{"Amount": 250, "SelectRewardType": 1}]}}.items()]))
+
+
+def main(tests, seconds="5", seed="1"):
+    chance.seed(int(seed))
+    base = os.environ["PGDATABASE"]
+    make_world(base)
     # In an hour they write more than a player may in a day.
-    database.sql(base, "CREATE OR REPLACE FUNCTION cloud.count_bytes(player name, added bigint) RETURNS void LANGUAGE sql AS ''")
-    games = subprocess.Popen([TESTS, "--gtest_filter=Server/OddWriter.*"], env={**os.environ, "BRISOLO_ODD_SECONDS": SECONDS})
+    database.sql(base, "CREATE OR REPLACE FUNCTION cloud.check_weight(player name, weight bigint) RETURNS void LANGUAGE sql AS ''")
+    games = subprocess.Popen([tests, "--gtest_filter=Server/OddWriter.*"], env={**os.environ, "BRISOLO_ODD_SECONDS": seconds})
     taken = refused = 0
     while games.poll() is None:
         try:
@@ -127,8 +131,9 @@ def main():
                             break
         except Refused:
             pass
-    print(f"seed {SEED}: {taken} writes taken, {refused} refused")
+    print(f"seed {seed}: {taken} writes taken, {refused} refused")
     sys.exit(games.returncode or not taken)
 
 
-main()
+if __name__ == "__main__":
+    main(*sys.argv[1:])

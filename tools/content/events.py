@@ -14,7 +14,7 @@ WEEKDAYS = ["Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "S
 LIVE_AT_ONCE = range(3, 8)  # for a player past all unlocks; the season pass and what comes once are besides these
 LEVELS_BETWEEN = range(3, 6)  # from one new event to the next
 FIRST_SPACED_LEVEL = 12  # before it, boosters and daily rewards are the new things
-ROOM = {"column": 10, "banner": 2}
+ROOM = 10
 COLOURS = ("blue", "green", "orange", "purple", "red")
 SEASON_PASS, FOOD_RUSH, TREASURE = "SeasonPass", "FoodRushEvent", "EndlessTreasure"
 NEED_SUNDAY = {"DishHarvest"}
@@ -70,7 +70,7 @@ def place_of(row):
 
 def faults_of_row(row):
     try:
-        if not isinstance(row["signIn"], bool) or not row["folder"] or place_of(row) not in (*ROOM, "none"):
+        if not isinstance(row["signIn"], bool) or not row["folder"] or place_of(row) not in ("column", "none"):
             yield "needs a folder, a known place, and true or false as signIn"
         if not isinstance(row.get("level", row.get("restaurant")), int):
             yield "needs a level or a restaurant"
@@ -107,10 +107,9 @@ def faults_of_calendar(rows):
     for day in (day for month in MONTHS for day in days_of(*month)):
         live = [row for row in shown if runs_on(row, day)]
         counted = sum(not row.get("once") and row["name"] != SEASON_PASS for row in live)
-        crowded = [place for place, count in Counter(map(place_of, live)).items() if count > ROOM[place]]
-        if counted not in LIVE_AT_ONCE or crowded:
+        if counted not in LIVE_AT_ONCE or len(live) > ROOM:
             names = ", ".join(row["name"] for row in live)
-            yield (f"on {day} the {crowded[0]} is full" if crowded else f"on {day} {counted} events run, not 3 to 7") + f": {names}"
+            yield (f"on {day} the column is full" if len(live) > ROOM else f"on {day} {counted} events run, not 3 to 7") + f": {names}"
             return
 
 

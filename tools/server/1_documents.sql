@@ -1,54 +1,5 @@
--- Where the documents lie, and what a write does to one. Nothing in the schema "cloud" can be reached by a player:
--- they only have the functions of 3_door.sql. All four files can be run again on a database that is in use.
-CREATE SCHEMA IF NOT EXISTS cloud;
-
-CREATE TABLE IF NOT EXISTS cloud.players (
-    login name PRIMARY KEY,
-    id text UNIQUE  -- the game's user id, from the first sign-in on
-);
-ALTER TABLE cloud.players ADD COLUMN IF NOT EXISTS day date, ADD COLUMN IF NOT EXISTS bytes bigint;  -- written that day
-
-CREATE TABLE IF NOT EXISTS cloud.documents (
-    collection text COLLATE "C",
-    id text COLLATE "C",
-    body json NOT NULL,  -- not jsonb, which reorders fields
-    tx xid8 NOT NULL,    -- the transaction that wrote it
-    readers text[],      -- of a friendship
-    -- Copies of the fields that can be asked for.
-    "ReachLevel" bigint, "LastUpdateTime" bigint, "TeamScore" bigint,
-    "Country" text, "DisplayName" text, "TeamName" text, "TeamID" text,
-    PRIMARY KEY (collection, id)
-);
-DROP INDEX IF EXISTS cloud.news, cloud.markers;  -- deleted documents used to stay for a day
-DELETE FROM cloud.documents WHERE body IS NULL;
-ALTER TABLE cloud.documents DROP COLUMN IF EXISTS deleted_at;
-CREATE INDEX IF NOT EXISTS by_reader ON cloud.documents USING gin (readers) WHERE readers IS NOT NULL;
-CREATE INDEX IF NOT EXISTS by_level ON cloud.documents (collection, "ReachLevel" DESC, id)
-    WHERE "ReachLevel" IS NOT NULL;
-CREATE INDEX IF NOT EXISTS by_country ON cloud.documents (collection, "Country", "ReachLevel" DESC, id)
-    WHERE "Country" IS NOT NULL;
-CREATE INDEX IF NOT EXISTS by_update ON cloud.documents (collection, "LastUpdateTime")
-    WHERE "LastUpdateTime" IS NOT NULL;
-CREATE INDEX IF NOT EXISTS by_score ON cloud.documents (collection, "TeamScore" DESC, id) WHERE "TeamScore" IS NOT NULL;
-CREATE INDEX IF NOT EXISTS by_name ON cloud.documents (collection, "DisplayName") WHERE "DisplayName" IS NOT NULL;
-CREATE INDEX IF NOT EXISTS by_team_name ON cloud.documents (collection, "TeamName") WHERE "TeamName" IS NOT NULL;
-CREATE INDEX IF NOT EXISTS by_team ON cloud.documents (collection, "TeamID") WHERE "TeamID" IS NOT NULL;
-
--- What was written in the last minutes, for the games that are online: only the fields that changed, and who could read
--- them at that moment.
-CREATE TABLE IF NOT EXISTS cloud.changes (
-    tx xid8 NOT NULL,
-    collection text COLLATE "C" NOT NULL,
-    id text COLLATE "C",  -- null: its readers see more or less of the collection than before
-    since bigint,         -- the version before, 0 for none
-    fields json,          -- as a merge; null: deleted
-    readers text[],       -- user ids; null: all
-    made_at timestamptz NOT NULL DEFAULT now()
-);
-ALTER TABLE cloud.changes ADD COLUMN IF NOT EXISTS bytes integer;  -- of the fields, so that nobody reads them to count
-CREATE INDEX IF NOT EXISTS latest ON cloud.changes (tx);
-CREATE INDEX IF NOT EXISTS oldest ON cloud.changes (made_at);
-
+-- What a write does to a document. Nothing in the schema "cloud" can be reached by a player: they only have the functions of
+-- 3_door.sql. These files can be run again on a database that is in use.
 CREATE OR REPLACE FUNCTION cloud.refuse(why text) RETURNS void LANGUAGE plpgsql AS $$
 BEGIN
     RAISE insufficient_privilege USING MESSAGE = why;
@@ -189,9 +140,6 @@ BEGIN
                    OR state ^@ 'idle in transaction' AND state_change < clock_timestamp() - interval '1 second'));
 END $$;
 
--- The second in which that was done last.
-CREATE SEQUENCE IF NOT EXISTS cloud.last_watch;
-
 -- Of all who find it due at the same moment one draws the number of this second. Whoever draws a later one spares the
 -- others that second. A lock wouldn't do: a login could hold it.
 CREATE OR REPLACE FUNCTION cloud.watch() RETURNS void LANGUAGE plpgsql AS $$
@@ -210,22 +158,25 @@ BEGIN
 END $$;
 
 -- Writers of one path take turns, also while there is no such row. A fixed number of keys can't fill the server's table
--- of locks. Whoever needs several asks for them in the order of their numbers, and those of teams' places last.
-CREATE OR REPLACE FUNCTION cloud.lock_number(path text) RETURNS integer LANGUAGE sql IMMUTABLE
-    RETURN hashtext(path) & 1023;
-
-CREATE OR REPLACE FUNCTION cloud.lock(kind integer, number integer) RETURNS void
-LANGUAGE plpgsql SET lock_timeout = '1s' AS $$
+-- of locks, and all ask for theirs in the same order.
+CREATE OR REPLACE FUNCTION cloud.lock(paths text[]) RETURNS void LANGUAGE plpgsql SET lock_timeout = '1s' AS $$
+DECLARE
+    key integer;
+    seconds integer := 0;
 BEGIN
-    FOR tries IN 1 .. 8 LOOP
-        BEGIN
-            PERFORM pg_advisory_xact_lock(kind, number);
-            RETURN;
-        EXCEPTION WHEN lock_not_available THEN
-            PERFORM cloud.end_strangers();
-        END;
+    FOR key IN SELECT DISTINCT hashtext(path) & 1023 FROM unnest(paths) AS path ORDER BY 1 LOOP
+        WHILE NOT pg_try_advisory_xact_lock(1, key) LOOP
+            BEGIN
+                PERFORM pg_advisory_xact_lock(1, key);
+            EXCEPTION WHEN lock_not_available THEN
+                seconds := seconds + 1;
+                IF seconds = 8 THEN
+                    RAISE lock_not_available USING MESSAGE = 'the server is busy';
+                END IF;
+                PERFORM cloud.end_strangers();
+            END;
+        END LOOP;
     END LOOP;
-    RAISE lock_not_available USING MESSAGE = 'the server is busy';
 END $$;
 
 -- ------------------------------------------------------------------ Storing
@@ -248,64 +199,96 @@ END $$;
 
 CREATE OR REPLACE FUNCTION cloud.version_of(tx xid8) RETURNS bigint LANGUAGE sql IMMUTABLE RETURN tx::text::bigint;
 
-CREATE OR REPLACE FUNCTION cloud.tell(path text, new_body json, friends text[]) RETURNS void LANGUAGE plpgsql AS $$
+-- The row that a document becomes. Like the news of it, it gets its transaction's number when it is stored.
+CREATE OR REPLACE FUNCTION cloud.row_of(path text, body json) RETURNS cloud.documents LANGUAGE plpgsql IMMUTABLE AS $$
 DECLARE
-    room text := cloud.collection_of(path);
-    name text := cloud.id_of(path);
-    kind text := cloud.kind_of(room);
+    fields jsonb := body;  -- fails on \u0000 and lone surrogates, which would make the body unreadable
+BEGIN
+    RETURN ROW(cloud.collection_of(path), cloud.id_of(path), body, NULL,
+               CASE WHEN cloud.kind_of(cloud.collection_of(path)) = 'friendship' THEN cloud.friends_in(fields) END,
+               cloud.whole((body->'ReachLevel')::text), cloud.whole((body->'LastUpdateTime')::text),
+               cloud.whole((body->'TeamScore')::text),
+               cloud.short_text(fields->'Country'), cloud.short_text(fields->'DisplayName'),
+               cloud.short_text(fields->'TeamName'), cloud.short_text(fields->'TeamID'))::cloud.documents;
+END $$;
+
+-- What games hear of it. Whoever changes their team sees other chats than before.
+CREATE OR REPLACE FUNCTION cloud.news_of(it cloud.documents) RETURNS SETOF cloud.changes LANGUAGE plpgsql STABLE AS $$
+DECLARE
+    kind text := cloud.kind_of(it.collection);
     old record;
-    is_in text := coalesce(cloud.short_text(new_body::jsonb->'TeamID'), '');
+    news cloud.changes;
 BEGIN
     IF kind = 'telemetry' THEN
         RETURN;  -- nobody may read it
     END IF;
-    SELECT body, tx, readers, coalesce("TeamID", '') AS team INTO old FROM cloud.documents WHERE collection = room AND id = name;
-    INSERT INTO cloud.changes (tx, collection, id, since, fields, bytes, readers)
-    SELECT pg_current_xact_id(), room, name, coalesce(cloud.version_of(old.tx), 0), fields, octet_length(fields::text),
-           cloud.readers_now(path, coalesce(friends, old.readers))
-    FROM cloud.difference(old.body, new_body, kind) AS fields;
-    IF kind = 'user' AND is_in IS DISTINCT FROM old.team THEN
-        INSERT INTO cloud.changes (tx, collection, readers)
-        SELECT pg_current_xact_id(), cloud.world('LBChat/' || team || '/Messages'), ARRAY[name]
-        FROM unnest(ARRAY[old.team, is_in]) AS team WHERE team <> '';
+    SELECT body, tx, readers, coalesce("TeamID", '') AS team INTO old FROM cloud.documents
+    WHERE collection = it.collection AND id = it.id;
+    news.collection := it.collection;
+    news.id := it.id;
+    news.since := coalesce(cloud.version_of(old.tx), 0);
+    news.fields := cloud.difference(old.body, it.body, kind);
+    IF kind IN ('user', 'global chat') AND octet_length(news.fields::text) > 5000 THEN
+        -- Everybody hears of it, so what is long is only named. Whom it matters to reads it, at most every ten seconds.
+        news.since := -1;
+        news.fields := (SELECT coalesce(json_object_agg(key, value), '{}') FROM json_each(it.body)
+                        WHERE key IN ('ReachLevel', 'Country', 'TeamID'));
+    END IF;
+    news.bytes := octet_length(news.fields::text);
+    news.readers := coalesce(it.readers, old.readers);
+    RETURN NEXT news;
+    IF kind = 'user' AND coalesce(it."TeamID", '') IS DISTINCT FROM old.team THEN
+        RETURN QUERY SELECT NULL::xid8, cloud.world('LBChat/' || team || '/Messages'), NULL, NULL::bigint, NULL::json,
+                            ARRAY[it.id], NULL::timestamptz, NULL::integer
+                     FROM unnest(ARRAY[old.team, it."TeamID"]) AS team WHERE team <> '';
     END IF;
 END $$;
 
-CREATE OR REPLACE FUNCTION cloud.store(path text, new_body json) RETURNS void LANGUAGE plpgsql AS $$
-DECLARE
-    fields jsonb := new_body;  -- fails on \u0000 and lone surrogates, which would make the body unreadable
-    friends text[] := CASE WHEN cloud.kind_of(cloud.collection_of(path)) = 'friendship' THEN cloud.friends_in(fields) END;
+CREATE OR REPLACE FUNCTION cloud.put(made cloud.documents[], news cloud.changes[]) RETURNS void LANGUAGE plpgsql AS $$
 BEGIN
-    PERFORM cloud.tell(path, new_body, friends);
-    IF new_body IS NULL THEN
-        DELETE FROM cloud.documents WHERE collection = cloud.collection_of(path) AND id = cloud.id_of(path);
-        RETURN;
-    END IF;
+    DELETE FROM cloud.documents AS old USING unnest(made) AS it
+    WHERE it.body IS NULL AND old.collection = it.collection AND old.id = it.id;
     INSERT INTO cloud.documents
-    VALUES (cloud.collection_of(path), cloud.id_of(path), new_body, pg_current_xact_id(), friends,
-            cloud.whole((new_body->'ReachLevel')::text), cloud.whole((new_body->'LastUpdateTime')::text),
-            cloud.whole((new_body->'TeamScore')::text),
-            cloud.short_text(fields->'Country'), cloud.short_text(fields->'DisplayName'),
-            cloud.short_text(fields->'TeamName'), cloud.short_text(fields->'TeamID'))
+    SELECT collection, id, body, pg_current_xact_id(), readers, "ReachLevel", "LastUpdateTime", "TeamScore",
+           "Country", "DisplayName", "TeamName", "TeamID" FROM unnest(made) WHERE body IS NOT NULL
     ON CONFLICT (collection, id) DO UPDATE
     SET (body, tx, readers) = (excluded.body, excluded.tx, excluded.readers),
         ("ReachLevel", "LastUpdateTime", "TeamScore")
             = (excluded."ReachLevel", excluded."LastUpdateTime", excluded."TeamScore"),
         ("Country", "DisplayName", "TeamName", "TeamID")
             = (excluded."Country", excluded."DisplayName", excluded."TeamName", excluded."TeamID");
+    INSERT INTO cloud.changes (tx, collection, id, since, fields, bytes, readers)
+    SELECT pg_current_xact_id(), collection, id, since, fields, bytes,
+           CASE WHEN id IS NULL THEN readers ELSE cloud.readers_now(collection || '/' || id, readers) END
+    FROM unnest(news);
 END $$;
 
--- Documents from before anything unreadable was refused lose what no game can read of them.
+CREATE OR REPLACE FUNCTION cloud.store(path text, new_body json) RETURNS void LANGUAGE plpgsql AS $$
+DECLARE
+    it cloud.documents := cloud.row_of(path, new_body);
+BEGIN
+    PERFORM cloud.put(ARRAY[it], ARRAY(SELECT news FROM cloud.news_of(it) AS news));
+END $$;
+
+-- After an update. Documents from before anything unreadable was refused lose what no game can read of them. The functions
+-- that are needed no more go when nobody is inside of them any more.
 CREATE OR REPLACE PROCEDURE cloud.mend() LANGUAGE plpgsql AS $$
 DECLARE
     path text;
+    updated timestamptz := clock_timestamp();
 BEGIN
     FOR path IN SELECT collection || '/' || id FROM cloud.documents
                 WHERE cloud.is_compact(body::text) IS NOT TRUE LOOP
-        PERFORM cloud.lock(1, cloud.lock_number(path));
+        PERFORM cloud.lock(ARRAY[path]);
         PERFORM cloud.store(path, cloud.written(NULL, 'set', (
             SELECT coalesce(json_object_agg(key, value), '{}') FROM json_each(cloud.stored(path))
             WHERE cloud.is_readable(json_build_object(key, value)::text))));
         COMMIT;
     END LOOP;
+    WHILE EXISTS (SELECT FROM pg_stat_activity WHERE datname = current_database() AND pid <> pg_backend_pid()
+                                                     AND query ~ 'door\.' AND xact_start < updated) LOOP
+        PERFORM pg_sleep(.1), pg_stat_clear_snapshot();
+    END LOOP;
+    DROP FUNCTION IF EXISTS cloud.is_light(json), cloud.count_bytes(name, bigint), cloud.keep_to_time(text, timestamptz),
+        cloud.tell(text, json, text[]), cloud.lock(integer, integer), cloud.lock_number(text);
 END $$;

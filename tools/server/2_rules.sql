@@ -2,7 +2,8 @@
 --
 -- `me` is the caller's user id. A write is judged by what it changes: `old` and `new` are the document before and after
 -- the whole batch, null where there is none. Nothing of the batch is stored yet, so rules that look at other documents
--- see the state before it; `batch` maps each written path to what it will be. A rule that yields null refuses.
+-- see the state before it; `batch` maps each written path to what it will be (and a room to what may be trimmed). A rule that yields null refuses. Nothing is
+-- locked meanwhile: rules may read what they like, and change nothing.
 
 CREATE OR REPLACE FUNCTION cloud.world(below text) RETURNS text LANGUAGE sql IMMUTABLE
     RETURN 'FBLeaderBoardNew/LeaderBoard/' || below;
@@ -47,9 +48,8 @@ BEGIN
             WHERE collection = cloud.world('LBDataNewTST') AND "TeamID" = team AND id <> player);
 END $$;
 
-CREATE OR REPLACE FUNCTION cloud.has_room(player text, team text) RETURNS boolean LANGUAGE plpgsql AS $$
+CREATE OR REPLACE FUNCTION cloud.has_room(player text, team text) RETURNS boolean LANGUAGE plpgsql STABLE AS $$
 BEGIN
-    PERFORM cloud.lock(2, cloud.lock_number(team));  -- two must not both take the last place
     RETURN cloud.members_besides(player, team) < 30;
 END $$;
 
@@ -155,21 +155,16 @@ END $$;
 -- ------------------------------------------------------------------ Users
 
 -- A team begins with its first member (may_write_team) and ends with its last, so there are no more of them than players.
-CREATE OR REPLACE FUNCTION cloud.may_leave(team text, batch jsonb) RETURNS boolean LANGUAGE plpgsql AS $$
-DECLARE
-    path text := cloud.world('LBTeam/' || team);
+CREATE OR REPLACE FUNCTION cloud.may_leave(team text, batch jsonb) RETURNS boolean LANGUAGE plpgsql STABLE AS $$
 BEGIN
-    IF team = '' THEN
-        RETURN true;
-    END IF;
-    PERFORM cloud.lock(2, cloud.lock_number(team));  -- two must not both rely on the other to stay
-    RETURN coalesce(batch->path, cloud.stored(path)::jsonb, 'null') = 'null'
+    RETURN team = ''
+        OR coalesce(batch->cloud.world('LBTeam/' || team), cloud.stored(cloud.world('LBTeam/' || team))::jsonb, 'null') = 'null'
         OR EXISTS (SELECT FROM cloud.documents WHERE collection = cloud.world('LBDataNewTST') AND "TeamID" = team
                                                      AND cloud.team_of(id, batch) = team);
 END $$;
 
 CREATE OR REPLACE FUNCTION cloud.may_join(me text, team text, level bigint, batch jsonb) RETURNS boolean
-LANGUAGE plpgsql AS $$
+LANGUAGE plpgsql STABLE AS $$
 DECLARE
     path text := cloud.world('LBTeam/' || team);
     it jsonb := cloud.stored(path);
@@ -182,7 +177,7 @@ BEGIN
 END $$;
 
 CREATE OR REPLACE FUNCTION cloud.may_write_user(me text, player text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
-LANGUAGE plpgsql AS $$
+LANGUAGE plpgsql STABLE AS $$
 DECLARE
     texts text[] := '{TeamID, Country, DisplayName, IsUserRemovedBytheLeader}';
     numbers text[] := '{ReachLevel, LastUpdateTime, Request, Help}';
@@ -329,6 +324,17 @@ RETURNS boolean LANGUAGE sql STABLE
                      AND sent <= newest_to_trim
                 ELSE sent <= newest_to_trim END;
 
+-- Of a room in which the batch deletes messages: up to when anybody may, so that the newest 200 stay.
+CREATE OR REPLACE FUNCTION cloud.trimmed(paths text[], bodies json[]) RETURNS jsonb LANGUAGE plpgsql STABLE AS $$
+BEGIN
+    RETURN (SELECT coalesce(jsonb_object_agg(room, (
+                SELECT cloud.whole(key) AS sent FROM cloud.documents, json_object_keys(body) AS key WHERE collection = room
+                ORDER BY sent DESC NULLS LAST OFFSET 200 LIMIT 1)), '{}')
+            FROM (SELECT DISTINCT cloud.collection_of(path) AS room FROM unnest(paths, bodies) AS it (path, body)
+                  WHERE cloud.kind_of(cloud.collection_of(path)) = 'global chat'
+                    AND EXISTS (SELECT json_object_keys(cloud.stored(path)) EXCEPT SELECT json_object_keys(body))) AS rooms);
+END $$;
+
 -- The lives that a player sends to another with this document of theirs.
 CREATE OR REPLACE FUNCTION cloud.lives_sent(asker text, old jsonb, new jsonb) RETURNS bigint LANGUAGE sql STABLE
     RETURN (SELECT count(*) FROM unnest(cloud.changed(old, new)) AS key
@@ -339,13 +345,8 @@ RETURNS boolean LANGUAGE plpgsql STABLE AS $$
 DECLARE
     changed text[] := cloud.changed(old, new);
     written text[] := ARRAY(SELECT key FROM unnest(changed) AS key WHERE new ? key);
-    newest_to_trim bigint;
+    newest_to_trim bigint := batch->>room;
 BEGIN
-    IF written <> changed THEN
-        SELECT cloud.whole(key) AS sent INTO newest_to_trim
-        FROM cloud.documents, json_object_keys(body) AS key WHERE collection = room
-        ORDER BY sent DESC NULLS LAST OFFSET 200 LIMIT 1;
-    END IF;
     RETURN CASE WHEN sender = me THEN (SELECT count(*) FROM jsonb_object_keys(new)) <= 300
                 -- Each request that is marked as helped takes a life, which is a message of its own.
                 ELSE old IS NOT NULL AND (written = '{}' OR cardinality(written) <= cloud.lives_sent(
@@ -464,7 +465,7 @@ BEGIN
 END $$;
 
 CREATE OR REPLACE FUNCTION cloud.may_write(me text, path text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
-LANGUAGE plpgsql AS $$
+LANGUAGE plpgsql STABLE AS $$
 DECLARE
     collection text := cloud.collection_of(path);
     id text := cloud.id_of(path);

@@ -118,9 +118,10 @@ END $$;
 -- A listener begins with all that it asks for (door.news), and from then on lives on what is written (door.changes).
 --
 -- Transactions don't commit in the order of their numbers, so a mark holds a snapshot: the next changes are what that
--- couldn't see. The functions are stable, so all their statements see the one snapshot that they hand out.
+-- couldn't see. The functions are stable, so all their statements see the one snapshot that they hand out. Its last number
+-- is the table's, which a restored one doesn't share.
 CREATE OR REPLACE FUNCTION cloud.mark(me text) RETURNS text LANGUAGE sql STABLE
-    RETURN concat(me, ' ', cloud.microseconds() / 1000000, ' ', pg_current_snapshot());
+    RETURN concat(me, ' ', cloud.microseconds() / 1000000, ' ', pg_current_snapshot(), ' ', 'cloud.documents'::regclass::oid);
 
 -- What this statement sees, without the transactions after one of them.
 CREATE OR REPLACE FUNCTION cloud.snapshot_after(last xid8) RETURNS pg_snapshot LANGUAGE sql STABLE
@@ -189,7 +190,7 @@ CREATE OR REPLACE FUNCTION door.changes(mark text, listened text[])
 RETURNS TABLE (id text, fields json, version bigint, since bigint, place integer)
 LANGUAGE plpgsql STABLE SECURITY DEFINER SET search_path = pg_catalog, pg_temp AS $$
 DECLARE
-    last text[] := string_to_array(mark, ' ');  -- user, time, snapshot
+    last text[] := string_to_array(mark, ' ');  -- user, time, snapshot, table
     seen pg_snapshot := last[3];
     now bigint := cloud.microseconds() / 1000000;
     its_end xid8;
@@ -205,7 +206,9 @@ BEGIN
         WITH asking AS MATERIALIZED (
             SELECT caller.me FROM (SELECT coalesce((SELECT players.id FROM cloud.players WHERE login = cloud.login()),
                                                    (cloud.caller()).me) AS me OFFSET 0) AS caller
-            WHERE coalesce(caller.me, '') = last[1] AND last[2]::bigint > now - 500)
+            WHERE coalesce(caller.me, '') = last[1] AND last[2]::bigint > now - 500
+              AND coalesce(last[4], 'cloud.documents'::regclass::oid::text) = 'cloud.documents'::regclass::oid::text
+              AND pg_snapshot_xmax(seen) <= pg_snapshot_xmax(pg_current_snapshot()))  -- else it is a lost server's
         (SELECT (it.change).id, CASE WHEN it.own THEN cloud.stored((it.change).collection || '/' || (it.change).id)
                                      ELSE (it.change).fields END,
                 cloud.version_of((it.change).tx), CASE WHEN it.own THEN 0 ELSE (it.change).since END, it.place
@@ -213,51 +216,49 @@ BEGIN
          WHERE its_end IS NULL OR (it.change).tx <= its_end ORDER BY (it.change).tx)
         UNION ALL
         SELECT CASE WHEN its_end IS NULL THEN cloud.mark(me)
-                    ELSE concat_ws(' ', last[1], last[2], cloud.snapshot_after(its_end)) END, NULL, NULL, NULL, NULL
+                    ELSE concat_ws(' ', last[1], last[2], cloud.snapshot_after(its_end), last[4]) END, NULL, NULL, NULL, NULL
         FROM asking;
 END $$;
 
 -- ------------------------------------------------------------------ Writing
 
 -- What a player's batch costs the others follows from the bytes that its writes read and write in turn. Each document
--- costs as much as 2,000 more, also one that is only compared.
-DROP FUNCTION IF EXISTS cloud.is_light(json);
-CREATE OR REPLACE FUNCTION cloud.weight(writes json, conditions json) RETURNS bigint LANGUAGE sql STABLE
+-- costs as much as 2,000 more, also one that is only compared. Others may wait for whoever writes, so a batch has a bound;
+-- what is written lies on the disk, so a day has one, too.
+CREATE OR REPLACE FUNCTION cloud.weight(writes json, conditions json) RETURNS bigint LANGUAGE plpgsql STABLE AS $$
+BEGIN
     RETURN (SELECT coalesce(sum(times * (coalesce(octet_length(cloud.stored(name)::text), 0) + added + 2000)), 0)
             FROM (SELECT one->>'path' AS name, count(*) AS times, coalesce(sum(octet_length(one->>'fields')), 0) AS added
                   FROM json_array_elements(writes) AS one GROUP BY name) AS document)
          + json_array_length(conditions) * 2000;
+END $$;
 
--- Others may wait for whoever writes, so a batch has a bound, before anything is locked, and a short time after that. What
--- is written lies on the disk, so a day has one, too.
-CREATE OR REPLACE FUNCTION cloud.count_bytes(player name, added bigint) RETURNS void LANGUAGE plpgsql AS $$
-DECLARE
-    sum bigint;
+CREATE OR REPLACE FUNCTION cloud.check_weight(player name, weight bigint) RETURNS void LANGUAGE plpgsql STABLE AS $$
 BEGIN
-    IF added > 3000000 THEN
+    IF weight > 3000000 THEN
         PERFORM cloud.refuse('the batch is too large');
-    END IF;
-    UPDATE cloud.players SET day = current_date, bytes = CASE WHEN day = current_date THEN bytes ELSE 0 END + added
-    WHERE login = player RETURNING bytes INTO sum;
-    IF sum > 300000000 THEN
+    ELSIF EXISTS (SELECT FROM cloud.players WHERE login = player AND day = current_date AND bytes + weight > 300000000) THEN
         PERFORM cloud.refuse('too much for one day');
     END IF;
 END $$;
 
-CREATE OR REPLACE FUNCTION cloud.keep_to_time(me text, since timestamptz) RETURNS void LANGUAGE plpgsql AS $$
+-- What must still be the same when a batch is stored: its documents' versions, and who is in its teams.
+CREATE OR REPLACE FUNCTION cloud.standing(paths text[]) RETURNS text LANGUAGE plpgsql STABLE AS $$
 BEGIN
-    IF me IS NOT NULL AND clock_timestamp() > since + interval '2 seconds' THEN
-        RAISE lock_not_available USING MESSAGE = 'the server is busy';
-    END IF;
+    RETURN (SELECT string_agg(concat_ws(' ',
+                (SELECT tx FROM cloud.documents WHERE collection = cloud.collection_of(path) AND id = cloud.id_of(path)),
+                CASE WHEN cloud.kind_of(cloud.collection_of(path)) = 'team'
+                     THEN (SELECT string_agg(id, ',' ORDER BY id) FROM cloud.documents
+                           WHERE collection = cloud.world('LBDataNewTST') AND "TeamID" = cloud.id_of(path)) END), ';' ORDER BY place)
+            FROM unnest(paths) WITH ORDINALITY AS it (path, place));
 END $$;
 
--- Writes are [{"kind", "path", "fields"}], conditions [{"path", "version"}]. When a document of the conditions has another
--- version by now, it fails with a serialization failure: an answer would keep the locks of a transaction that goes on.
-CREATE OR REPLACE FUNCTION door.commit(writes json, conditions json) RETURNS boolean
-LANGUAGE plpgsql SECURITY DEFINER SET search_path = pg_catalog, pg_temp AS $$
+-- What a batch makes of its documents. All of that is worked out, and refused, from one look at the cloud while nobody has
+-- to wait; `seen` and `standing` tell what it follows from.
+CREATE OR REPLACE FUNCTION cloud.outcome(me text, writes json, conditions json,
+                                         OUT made cloud.documents[], OUT news cloud.changes[], OUT seen text[], OUT standing text)
+LANGUAGE plpgsql STABLE AS $$
 DECLARE
-    caller record := cloud.caller();
-    me text := caller.me;
     paths text[] := '{}';
     bodies json[] := '{}';
     batch jsonb;
@@ -265,35 +266,7 @@ DECLARE
     path text;
     place integer;
     version bigint;
-    keys integer[] := '{}';
-    key integer;
-    locked_at timestamptz;
 BEGIN
-    -- With an older snapshot the rules would judge by rights that are gone.
-    IF current_setting('transaction_isolation') <> 'read committed' THEN
-        PERFORM cloud.refuse('writes need the isolation "read committed"');
-    ELSIF me IS NOT NULL AND json_array_length(writes) + json_array_length(conditions) > 500 THEN
-        PERFORM cloud.refuse('the batch is too large');
-    END IF;
-    -- What a player may never write, or not read, is refused before anything is locked.
-    FOR it IN SELECT json_array_elements(writes) UNION ALL SELECT json_array_elements(conditions) LOOP
-        path := it->>'path';
-        IF cloud.is_path(path) IS NOT TRUE THEN
-            PERFORM cloud.refuse('not the path of a document');
-        ELSIF (CASE WHEN it->'kind' IS NULL THEN cloud.sight(me, cloud.collection_of(path)) IS NOT NULL
-                    ELSE cloud.is_open_to(me, path) OR path ^@ 'TestTime/' END) IS NOT TRUE THEN
-            PERFORM cloud.refuse('not allowed');
-        END IF;
-        keys := keys || cloud.lock_number(path);
-    END LOOP;
-    IF me IS NOT NULL THEN
-        PERFORM cloud.count_bytes(caller.login, cloud.weight(writes, conditions));
-    END IF;
-    FOR key IN SELECT DISTINCT unnest(keys) ORDER BY 1 LOOP
-        PERFORM cloud.lock(1, key);
-    END LOOP;
-    locked_at := clock_timestamp();
-
     FOR it IN SELECT json_array_elements(conditions) LOOP
         SELECT found_now.version INTO version FROM cloud.read(me, it->>'path') AS found_now;
         IF version IS NULL THEN
@@ -301,10 +274,10 @@ BEGIN
         ELSIF version IS DISTINCT FROM (it->>'version')::bigint THEN
             RAISE serialization_failure USING MESSAGE = 'changed meanwhile';
         END IF;
+        seen := seen || (it->>'path');
     END LOOP;
 
     FOR it IN SELECT json_array_elements(writes) LOOP
-        PERFORM cloud.keep_to_time(me, locked_at);
         path := it->>'path';
         CONTINUE WHEN path ^@ 'TestTime/';  -- the clock answers for it
         place := array_position(paths, path);
@@ -317,26 +290,84 @@ BEGIN
     END LOOP;
 
     IF me IS NOT NULL THEN
-        SELECT jsonb_object_agg(one.path, one.body) INTO batch FROM unnest(paths, bodies) AS one (path, body);
+        SELECT jsonb_object_agg(one.path, one.body) || cloud.trimmed(paths, bodies) INTO batch
+        FROM unnest(paths, bodies) AS one (path, body);
         FOR place IN 1 .. cardinality(paths) LOOP
-            PERFORM cloud.keep_to_time(me, locked_at);
             CONTINUE WHEN bodies[place] IS NULL OR cloud.kind_of(cloud.collection_of(paths[place])) <> 'team';
             bodies[place] := cloud.counted(cloud.id_of(paths[place]), bodies[place], batch);
             batch := batch || jsonb_build_object(paths[place], bodies[place]);
         END LOOP;
         FOR place IN 1 .. cardinality(paths) LOOP
-            PERFORM cloud.keep_to_time(me, locked_at);
             IF cloud.may_write(me, paths[place], cloud.stored(paths[place])::jsonb, bodies[place]::jsonb, batch)
                IS NOT TRUE THEN
                 PERFORM cloud.refuse('not allowed');
             END IF;
         END LOOP;
     END IF;
-    FOR place IN 1 .. cardinality(paths) LOOP
-        PERFORM cloud.keep_to_time(me, locked_at);
-        PERFORM cloud.store(paths[place], bodies[place]);
-    END LOOP;
+
+    made := ARRAY(SELECT cloud.row_of(one.path, one.body) FROM unnest(paths, bodies) AS one (path, body));
+    news := ARRAY(SELECT one FROM unnest(made) AS document, cloud.news_of(document) AS one);
+    seen := seen || paths || ARRAY(SELECT cloud.world('LBTeam/' || split_part(collection, '/', 4)) FROM unnest(news)
+                                   WHERE id IS NULL);  -- the teams that somebody leaves or joins
+    standing := cloud.standing(seen);
+END $$;
+
+-- Locks what it follows from, unless that has changed meanwhile.
+CREATE OR REPLACE FUNCTION cloud.hold(seen text[], standing text) RETURNS boolean LANGUAGE plpgsql AS $$
+BEGIN
+    PERFORM cloud.lock(seen);
+    IF cloud.standing(seen) IS DISTINCT FROM standing THEN
+        RAISE serialization_failure;
+    END IF;
     RETURN true;
+EXCEPTION WHEN serialization_failure THEN
+    RETURN false;  -- and whatever it had locked is free again
+END $$;
+
+-- Writes are [{"kind", "path", "fields"}], conditions [{"path", "version"}]. When a document of the conditions has another
+-- version by now, it fails with a serialization failure: an answer would keep the locks of a transaction that goes on.
+CREATE OR REPLACE FUNCTION door.commit(writes json, conditions json) RETURNS boolean
+LANGUAGE plpgsql SECURITY DEFINER SET search_path = pg_catalog, pg_temp AS $$
+DECLARE
+    caller record := cloud.caller();
+    me text := caller.me;
+    weight bigint;
+    it json;
+    path text;
+    outcome record;
+BEGIN
+    -- With an older snapshot the rules would judge by rights that are gone.
+    IF current_setting('transaction_isolation') <> 'read committed' THEN
+        PERFORM cloud.refuse('writes need the isolation "read committed"');
+    ELSIF me IS NOT NULL AND json_array_length(writes) + json_array_length(conditions) > 500 THEN
+        PERFORM cloud.refuse('the batch is too large');
+    END IF;
+    FOR it IN SELECT json_array_elements(writes) UNION ALL SELECT json_array_elements(conditions) LOOP
+        path := it->>'path';
+        IF cloud.is_path(path) IS NOT TRUE THEN
+            PERFORM cloud.refuse('not the path of a document');
+        ELSIF (CASE WHEN it->'kind' IS NULL THEN cloud.sight(me, cloud.collection_of(path)) IS NOT NULL
+                    ELSE cloud.is_open_to(me, path) OR path ^@ 'TestTime/' END) IS NOT TRUE THEN
+            PERFORM cloud.refuse('not allowed');
+        END IF;
+    END LOOP;
+    IF me IS NOT NULL THEN
+        weight := cloud.weight(writes, conditions);
+        PERFORM cloud.check_weight(caller.login, weight);
+    END IF;
+
+    FOR tries IN 1 .. 10 LOOP
+        outcome := cloud.outcome(me, writes, conditions);
+        IF cardinality(outcome.made) = 0 THEN
+            RETURN true;
+        ELSIF cloud.hold(outcome.seen, outcome.standing) THEN
+            PERFORM cloud.put(outcome.made, outcome.news);
+            UPDATE cloud.players SET day = current_date, bytes = CASE WHEN day = current_date THEN bytes ELSE 0 END + weight
+            WHERE login = caller.login;
+            RETURN true;
+        END IF;
+    END LOOP;
+    RAISE lock_not_available USING MESSAGE = 'the server is busy';
 END $$;
 
 -- A login gets one user id, and keeps it.
@@ -352,7 +383,7 @@ BEGIN
     ELSIF caller.me <> '' THEN
         RETURN caller.me;
     END IF;
-    PERFORM cloud.lock(1, cloud.lock_number(path));
+    PERFORM cloud.lock(ARRAY[path]);
     SELECT * INTO caller FROM cloud.caller();  -- the same login may have been here a moment ago
     IF caller.me <> '' THEN
         RETURN caller.me;

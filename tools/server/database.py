@@ -3,6 +3,7 @@ from its usual environment (PGHOST, PGUSER, ...), so that no password stands in 
 import base64
 import hashlib
 import hmac
+import json
 import os
 import secrets
 import subprocess
@@ -43,13 +44,12 @@ AFTER_A_RESTORE = """
 def set_up(database, restored=False):
     if not sql("postgres", "SELECT 1 FROM pg_database WHERE datname = :'name'", name=database):
         sql("postgres", """CREATE DATABASE :"name" TEMPLATE template0 ENCODING 'UTF8'""", name=database)
-    files = sorted(Path(__file__).parent.glob("[0-9]_*.sql"))
-    statements = "".join(file.read_text(encoding="utf-8") for file in files)
+    tables, *functions = (file.read_text(encoding="utf-8") for file in sorted(Path(__file__).parent.glob("[0-9]_*.sql")))
     waits = False
     while True:  # all games wait behind who waits for a table, so never for long
         try:
-            return sql(database, f"\\set VERBOSITY verbose\nBEGIN; SET LOCAL lock_timeout = '1s';\n{statements}"
-                                 f"{AFTER_A_RESTORE if restored else ''}COMMIT; CALL cloud.mend();")
+            sql(database, "\\set VERBOSITY verbose\nSET lock_timeout = '1s';" + tables)
+            break
         except SystemExit as failure:
             if LOCK_TIMEOUT not in str(failure):
                 raise
@@ -59,6 +59,7 @@ def set_up(database, restored=False):
         waits = True
         sql(database, "SELECT cloud.end_strangers()")
         time.sleep(BETWEEN_TRIES)
+    sql(database, f"BEGIN;{''.join(functions)}{AFTER_A_RESTORE if restored else ''}COMMIT; CALL cloud.mend();")
 
 
 def verifier(password):
@@ -109,3 +110,24 @@ def remove_player(database, name):
         DROP ROLE IF EXISTS :"name";
         COMMIT;
         SELECT cloud.end_strangers();""", name=name)
+
+
+INBOX, PLATFORMS = "FBLeaderBoardNew/LeaderBoard/Inbox", ("Android", "IOS")
+TICKS_UNTIL_1970 = 621_355_968_000_000_000  # as games count time, from the year 1
+
+
+def commit(database, writes):
+    sql(database, "SELECT door.commit(:'writes', '[]')", writes=json.dumps(writes))
+
+
+def announce(database, text, version):
+    """To each platform's players. Returns the number by which it can be withdrawn."""
+    number = TICKS_UNTIL_1970 + time.time_ns() // 100
+    commit(database, [{"kind": "set", "path": f"{INBOX}/{number + place}", "fields": {
+        "messageSendTime": number + place, "messageText": text.replace("\n", "\\n"), "messageRewardData": [],
+        "sendTo": [platform], "claimedBy": [], "version": version}} for place, platform in enumerate(PLATFORMS)])
+    return number
+
+
+def withdraw(database, number):
+    commit(database, [{"kind": "remove", "path": f"{INBOX}/{number + place}"} for place in range(len(PLATFORMS))])

@@ -20,9 +20,14 @@ Routine FirebaseCommonInitilizer::keepTrying() {
     }
 }
 
+static Task<bool> isPrepared() {
+    auto& prepare = FirebaseCommonInitilizer::prepare;
+    co_return !prepare || co_await prepare();
+}
+
 static Task<bool> attempt() {
     DebugClass::DebugMessageWithColor("Initializing Firebase...", "yellow");
-    if (!co_await Cloud::reach()) {
+    if (!co_await Cloud::reach() || !co_await isPrepared()) {
         DebugClass::DebugMessageWithColor("firebase faulted...", "red");
         co_return false;
     }

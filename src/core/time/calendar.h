@@ -17,8 +17,7 @@ struct DayRange {
 };
 
 struct CalendarRow {
-    // Where its button stands: in the map's column, as a wide one below the top bar, or where the event puts it itself.
-    enum class Place { column, banner, none };
+    enum class Place { column, none };  // of its button: in the map's column, or where the event puts it itself
 
     std::string EventName = "EventName";  // its key in the save, and the key of its shown name
     std::string folder;                   // below assets/events

@@ -196,7 +196,7 @@ static std::string beginnersOf(uint32_t seed) {
 
 // Three people share three devices, on which they sign in and out, play, buy and delete their data, while services are
 // slow, the cloud fails and games are killed at any moment. In between all is quiet, and each device is looked at
-// (devtools/script/people_words.cpp).
+// (devtools/script/people_words.cpp). On a server a device changes hands with its login, between two starts.
 static std::string peopleOf(uint32_t seed) {
     std::mt19937 chance(seed);
     auto one = [&chance](auto& of) { return of[std::uniform_int_distribution<size_t>(0, std::size(of) - 1)(chance)]; };
@@ -210,12 +210,14 @@ static std::string peopleOf(uint32_t seed) {
                              "wait 8\n",
                          *quiet = "cloud ready\ndevice online\nsign-in late 0\nstore slow 0\nperson rests\n";
     constexpr float waits[] = {0, .1f, .3f, 1, 3, 8};
+    const bool isOnServer = std::getenv("BRISOLO_TEST_SERVER");
+    auto login = [&] { return isOnServer ? std::string("account ") + one(people) + "\n" : ""; };
     std::ostringstream days;
     days << "clock 2026-03-02T10:00:00Z\n";
     for (const char* device : devices)
         days << device << (device == devices[2] ? "device iphone\n" : "") << "seed " << seed
              << "\nreach 3\nsign-in succeed\nstore succeed\n"
-             << start;
+             << login() << start;
     for (int hour = 0; hour < 6; ++hour) {
         for (int deed = 0; deed < 12; ++deed) {
             days << one(devices);
@@ -225,7 +227,7 @@ static std::string peopleOf(uint32_t seed) {
             else
                 days << "person " << one(deeds) << "\n";
             days << "wait " << one(waits) << "\n";
-            if (chance() % 6 == 0) days << "kill\n" << start;
+            if (chance() % 6 == 0) days << "kill\n" << login() << start;
         }
         for (const char* device : devices) days << device << quiet;
         days << "wait 60\n";

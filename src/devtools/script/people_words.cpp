@@ -4,12 +4,14 @@
 #include <fstream>
 
 #include "accounts/cloud_save.h"
+#include "accounts/save_merge.h"
 #include "accounts/save_owner.h"
 #include "accounts/saved_keys.h"
 #include "accounts/sign_in.h"
 #include "accounts/social_network.h"
 #include "core/save/secure_store.h"
 #include "core/state/sign_in_state.h"
+#include "devtools/reopening.h"
 #include "devtools/script/player.h"
 #include "opening/launch.h"
 #include "platform/doors/cloud_direct.h"
@@ -51,7 +53,7 @@ class Ledger {
     ~Ledger() { std::ofstream(file_) << Json{{"games", games}, {"devices", devices}, {"people", people}}; }
 
     std::string newMark(const std::string& kind) {
-        const std::string mark = kind + std::to_string(games.size()), owner = SaveOwner::id();
+        const std::string mark = kind + SaveMerge::newMark(), owner = SaveOwner::id();
         const bool isGuests = owner.empty() || SignInSteps::hasOnlySocialNetwork();
         games[mark] = isGuests ? "guest" : games.contains(owner) ? "" : owner;
         return mark;
@@ -82,14 +84,24 @@ static bool has(const std::string& marks, const std::string& mark) {
     return ('$' + marks + '$').find('$' + mark + '$') != std::string::npos;
 }
 
+// In the saves of other logins that wait on this device.
+static std::string marksAside() {
+    std::string all;
+    const Json saves = jsonOrNull(SPrefs::GetString(SaveMerge::asideKey));
+    for (const Json& save : saves) all += "$" + save.at("values").value(marksKey, "");
+    return all;
+}
+
 static std::string fault(const Player& player, Ledger& ledger) {
     DirectCloud cloud(player.cloud);
     auto marksOf = [&](const std::string& id) {
         return cloud.get("SaveUserDataRoot/" + id + "/Data/GlobalData").text(marksKey);
     };
     const std::string here = SPrefs::GetString(marksKey), owner = SaveOwner::id();
-    ledger.devices[ledger.device] = here;
+    ledger.devices[ledger.device] = here + marksAside();
     for (const std::string& mark : filledPiecesOf(here, "$")) {
+        // Of an earlier run on the same server, or of who had the device before this login.
+        if (!ledger.games.contains(mark) || SaveOwner::isOfOtherLogin()) continue;
         Json& game = ledger.games[mark];
         if (game == "guest" && SignInState::IsLoggedIn) game = owner;  // it went along
         if (game != owner && game != "" && game != "guest")
@@ -128,6 +140,7 @@ static void signIn(Ledger& ledger, const std::string& name, const std::string& s
 static void person(Player& player, const Line& line) {
     const std::string& what = line.word(1);
     Ledger ledger(player);
+    countTouch();
     const bool isOnMap = !LoginServerReadWriteController::isInLevel(), isIn = isOnMap && SignInState::IsLoggedIn;
     if (what == "signs-in" && isOnMap) signIn(ledger, line.word(2), line.word(3));
     if (what == "signs-out" && isIn) SignInSteps::signOut();
@@ -138,7 +151,10 @@ static void person(Player& player, const Line& line) {
     if (what == "earns") leaveMark(ledger.newMark("earned"));
     if (what == "buys") buy("brisolo.diamonds.small", *Sceneloader::instance, {}, ledger.newMark("bought"));
     if (what == "plays" && isOnMap) playFirstLevel();
-    if (what == "rests" && !isOnMap) Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);
+    if (what == "rests" && !isOnMap) {
+        Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::LevelScene);
+        Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);
+    }
     if (what == "looks")
         if (const std::string trouble = fault(player, ledger); !trouble.empty()) throw Failure(trouble);
     player.step();

@@ -157,6 +157,7 @@ void SeasonPassButtonHolder::eventPlaced() {
         collects(pass->seasonPassData.look.passRewardType);
     }
     buildGroup();
+    progress_ = addBarToEventButton(*eventUIButton);
 }
 
 void SeasonPassButtonHolder::InitEventUIButton() {
@@ -178,8 +179,8 @@ void SeasonPassButtonHolder::SetUI() {
         anyShown |= shown;
     }
     const SeasonPassStateData& place = buttons.front().controller->seasonPassStateData;
-    eventUIButton->bar->setFillAmount(place.share());
-    eventUIButton->barText->set(progressText(place));
+    progress_.fill->setFillAmount(place.share());
+    progress_.count->set(progressText(place));
     anyShown ? showButton(true) : TerminateEvent();
     refreshBadge();
 }
@@ -191,22 +192,12 @@ void SeasonPassButtonHolder::openFromNews() {
 
 void SeasonPassButtonHolder::OnClick() {
     if (eventButtonGroup->activeSelf()) return fold();
+    eventButtonGroup->setWorldPosition(areaOf(*eventUIButton->UnlockedButton).corner);
     eventButtonGroup->setActive(true);
-    unfoldBesideLevels();
-    eventButtonGroup->setScale(Vec2{1, 0});
+    eventButtonGroup->setScale(Vec2{0, 1});
     tween::scale(*eventButtonGroup, 1, .2f).ease(Ease::backOut).real();
     folding_ = after(2, [this] { fold(); });
     if (auto& column = EventScrollChangeHandler::instance) column->AddScrollChangeAction(*this, [this] { fold(); });
-}
-
-void SeasonPassButtonHolder::unfoldBesideLevels() {
-    Node& group = *eventButtonGroup;
-    group.setScale(1);
-    group.need<Layout>().settle();
-    group.setPosition(belowButton);
-    const Rect wanted = areaOf(group);
-    const Rect free = freePlace(wanted, Screen::safeArea(), withinReach(group));
-    group.setWorldPosition(group.worldPosition() + free.corner - wanted.corner);
 }
 
 void SeasonPassButtonHolder::fold() {

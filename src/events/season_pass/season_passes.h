@@ -1,5 +1,5 @@
 // The season passes on the map: one with a free row, one that always pays only its buyers, and one that changes with
-// the seasons. They share a wide button, which unfolds into a small one for each, and one panel.
+// the seasons. They share a button, which unfolds into a small one for each, and one panel.
 #pragma once
 #include <vector>
 
@@ -30,10 +30,9 @@ class SeasonPassButtonHolder : public StartCheckOf<SeasonPassButtonHolder> {
 
   private:
     void buildGroup();
-    static constexpr Vec2 belowButton{24, -36};
-    void unfoldBesideLevels();
     void fold();
     void openFromNews();
+    ProgressBar progress_;
     RoutineHandle folding_;
 };
 

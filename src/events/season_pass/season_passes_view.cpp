@@ -2,19 +2,18 @@
 
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
+#include "shell/hud/map_frame.h"
 #include "shell/rewards/widgets.h"
-#include "shell/widgets/free_place.h"
 #include "shop/purchases.h"
 #include "shop/shop_panel.h"
 
-// It hangs below the wide button.
+// It opens beside the button, in front of all others.
 void SeasonPassButtonHolder::buildGroup() {
-    Node& group = addFrame(*eventUIButton->UnlockedButton, "card_cream", belowButton, {});
+    Node& group = addFrame(MainUIHolder::instance->node(), "card_cream", {}, {});
     group.name = "Passes";
-    group.attach<Floating>();
     group.need<Frame>().catchesTouch = true;
-    group.setPivot({.5f, 1});
-    group.attach<Layout>(Layout::row, 4, 10).fit = true;  // low, to find a place near its button
+    group.setPivot({1, 0});
+    group.attach<Layout>(Layout::row, 4, 10).fit = true;
     for (SeasonPassMainButtonUI& entry : buttons) {
         const SeasonPassData& pass = entry.controller->seasonPassData;
         Node& button = group.add("Pass_" + pass.seasonPassID, {}, {104, 82});

@@ -155,9 +155,12 @@ void TutorialView::keepSkipOffButtons() {
     ResetSkipButtonPosition(data.flipPoss);
     const Rect corner = areaOf(*goSkipBtn), safe = Screen::safeArea();
     const Rect edge{{safe.corner.x, corner.corner.y}, {safe.size.x, corner.size.y}};
-    std::vector<Rect> buttons = withinReach(node());
-    for (Rect& button : buttons) button = Rect::around(button.middle(), button.size - Vec2{16, 16});  // rims may touch
-    goSkipBtn->setWorldPosition(freePlace(corner, edge, buttons).middle());
+    std::vector<Rect> taken = withinReach(node());
+    for (Rect& thing : taken) {  // rims may touch
+        const Vec2 rims{std::min(16.f, .2f * thing.size.x), std::min(16.f, .2f * thing.size.y)};
+        thing = Rect::around(thing.middle(), thing.size - rims);
+    }
+    goSkipBtn->setWorldPosition(freePlace(corner, edge, taken).middle());
 }
 
 void TutorialView::showMessage() {

@@ -3,6 +3,7 @@
 #include "map/downloads/restaurant_downloads.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
+#include "shell/rewards/widgets.h"
 
 using Choice = DownloadSmallChoicePop;
 
@@ -65,8 +66,9 @@ static void addProgress(Node& home, Choice& choice) {
     Node& panel = addPopup(home, choice.FillerPanel, words("Downloading"), {520, 380}, cancel);
     addPlace(panel, choice, {0, 36}, 170);
     auto& progress = panel.attach<DownloadingPanelHandler>();
-    progress.Filler = addBar(panel, "green", {0, -92}, 400);
-    progress.PercentageText = addLabel(panel, {}, style::amount(22), {0, -92}, {120, 32});
+    const ProgressBar bar = addProgress(panel, "green", {0, -92}, 400);
+    progress.Filler = bar.fill;
+    progress.PercentageText = bar.count;
     choice.downloadingpanelHandler = progress;
 }
 

@@ -88,7 +88,7 @@ static void addBonusLevel(Node& cell) {
     Node& card = cell.add("BonusLevel", {}, {270, 460});
     card.setScale(.9f);
     addRestaurantFace(card, "events/bonus_level/card", "purple").name.set(words("BonusLevelEvent"));
-    addLabel(card, words("Endless surprise rounds!"), style::body(20), {0, -109}, {210, 34});
+    addLabel(card, words("Endless surprise rounds!"), style::body(20), {0, -104}, {210, 52});
     auto enter = [] { AllTruckTabInitializer::instance->OnBonusLevelPlayButtonClick(); };
     card.attach<TouchArea>();
     card.attach<Button>().clicked.add(enter);

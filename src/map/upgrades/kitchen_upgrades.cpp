@@ -18,6 +18,7 @@
 #include "map/upgrades/upgrade_tile.h"
 #include "map/views.h"
 #include "platform/text/text.h"
+#include "platform/ui/ui.h"
 #include "rewards/achievements.h"
 #include "shell/hud/map_frame.h"
 #include "shell/hud/side_panel.h"
@@ -261,6 +262,9 @@ static const Listening balances = GameDelegates::onBalancesChanged.add([] {
     auto& upgrades = UpgradeController::instance;
     if (upgrades && upgrades->IsInUpgradeScene())
         for (auto& tile : upgrades->upgradeItemHandlerList) tile->showPrice();
+    auto& suggestion = UpgradeLevelPanelShortcut::instance;
+    if (suggestion && suggestion->panel->active() && suggestion->upgradeButton->interactable)
+        suggestion->ResetUpgradeItem();
 });
 static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
     auto& upgrades = UpgradeController::instance;

@@ -45,10 +45,13 @@ void Wheel::show(const SpinWheelData& wheel) {
     if (spinObj) spinObj->destroy();
     spinObj = addPicture(node(), wheel.spinWheelSprite, {}, {400, 400}).node();
     spinObj->toBack();
+    constexpr float wordsWide = 60;  // as a slot is at their foot
     for (int slot = 0; slot < SpinWheelData::slots; ++slot) {
         Node& item = spinObj->add("Slot");
         item.setRotation(slotAngle * float(slot));
         Node& reward = addReward(item, wheel.rewardData[size_t(slot)].reward, {0, 154}, 72);
+        Node& amount = reward.needBelow<Label>().node();
+        amount.setSize({wordsWide, amount.size().y});
         if (slot == 0) reward.need<Picture>().set(wheel.jackpotSprite);
         if (slot == SpinWheelData::JackpotID) addIcon(item, "crown", {0, 76}, 34);
     }

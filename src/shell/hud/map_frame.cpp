@@ -19,11 +19,6 @@ Vec2 MainUIHolder::GetSideUIPixelSize() const {
 
 // ------------------------------------------------------------------ Room for the levels
 
-void LevelGridController::onStart() {
-    ScaleToScreenSize();
-    if (auto& banners = HarvestButtonsDynamicPosition::Instance) banners->SetPosition();
-}
-
 void LevelGridController::ScaleToScreenSize() {
     auto& frame = MainUIHolder::instance;
     if (!ResizeObject || !frame) return;
@@ -35,12 +30,4 @@ void LevelGridController::ScaleToScreenSize() {
 float LevelGridController::scaleFor(Vec2 screen, Vec2 frame, Vec2 grid, bool tablet) {
     float room = tablet ? screen.x - frame.x - 50 - grid.x : screen.y - frame.y - grid.y;
     return std::clamp((room / 1000 + 1) * (tablet ? .9f : 1), .85f, 1.f);
-}
-
-// ------------------------------------------------------------------ The events' icons
-
-void HarvestButtonsDynamicPosition::SetPosition() {
-    auto& frame = MainUIHolder::instance;
-    if (!frame || !frame->truckSelectionButton || std::exchange(isPositionSettled, true)) return;
-    node().setWorldPosition({Screen::safeArea().end().x - besideEvents, node().worldPosition().y});
 }

@@ -1,7 +1,7 @@
 // What stands around the level buttons: places for the features' buttons.
 //
-// A feature puts its button into one of MainUIHolder's places when it wakes: each lays out what it holds. The right
-// side and the second row below the restaurant's name belong to the events, the first one to the rewards.
+// A feature puts its button into one of MainUIHolder's places when it wakes: each lays out what it holds. They lie
+// along the screen's edges, the same on every shape of screen, for what is between them belongs to the land.
 #pragma once
 #include <string>
 #include <vector>
@@ -13,10 +13,10 @@ class MainUIHolder : public First<MainUIHolder> {
   public:
     Signal<bool> onUIHideShow;
     Ref<Node> TopPanel;                 // the top bar's
-    Ref<Node> LeftSideMenu;             // a column from below the balances
+    Ref<Node> Corner;                   // a row in the upper right corner: settings, inbox
+    Ref<Node> LeftTop, RightTop;        // rows below the balances: the shop and its offers; rewards
+    Ref<Node> LeftSideMenu;             // a column below: teams, friends, the leaderboard
     Ref<Node> RightSideMenu;            // a column at the other side, which holds the events' icons
-    Ref<Node> RightTop;                 // a row from the upper right corner: settings, inbox
-    Ref<Node> LeftTop;                  // a row below the balances: teams, friends, the leaderboard
     Ref<Node> RightBottom, LeftBottom;  // a row from either lower corner
     Ref<Node> truckSelectionButton, GlobalKeysCounter;
     std::vector<Ref<Group>> SideMenus;  // switched together
@@ -31,15 +31,5 @@ class LevelGridController : public Component {
     Ref<Node> ResizeObject;
     static float scaleFor(Vec2 screen, Vec2 frame, Vec2 grid, bool tablet);
     void ScaleToScreenSize();
-    void onStart() override;
-};
-
-// From the right edge: clear of the events' column and its rail.
-inline constexpr float besideEvents = 216;
-
-// The row of the events' wide buttons. The top bar has no room beside the restaurant's name, so it ends below it.
-class HarvestButtonsDynamicPosition : public Single<HarvestButtonsDynamicPosition> {
-  public:
-    bool isPositionSettled = false;
-    void SetPosition();
+    void onStart() override { ScaleToScreenSize(); }
 };

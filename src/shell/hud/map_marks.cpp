@@ -64,3 +64,10 @@ Label& addLandWords(Node& parent, std::string text, Vec2 at, float width, float 
     type.wrap = false;
     return node.attach<Label>(std::move(text), type);
 }
+
+MapSign addMapSign(Node& button, std::string picture, std::string words, float width) {
+    button.setSize({width, MapSign::size.y});
+    Picture& shown = addPicture(button, std::move(picture), {0, 10}, {43, 43});
+    shown.keepShape = true;
+    return {shown, addLandWords(button, std::move(words), {0, -22}, width - 8)};
+}

@@ -173,11 +173,8 @@ Button& addAction(Node& parent, const char* name, const std::string& text, const
 }
 
 Node& addPlateButton(Node& row, std::string name, std::string picture, std::function<void(Node&)> act) {
-    Node& button = row.add(std::move(name), {}, {88, 68});  // as wide as its name in most languages
-    Picture& shown = addPicture(button, std::move(picture), {0, 9}, {46, 46});
-    shown.node().name = "Emblem";
-    shown.keepShape = true;
-    addLandWords(button, {}, {0, -23}, 84);
+    Node& button = row.add(std::move(name));
+    addMapSign(button, std::move(picture)).picture->node().name = "Emblem";
     makeTappable(button, [&button, act] { act(button); });
     button.attach<Group>();
     Node& lock = addIcon(button, "lock", {20, 24}, 24).node();

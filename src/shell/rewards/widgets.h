@@ -51,7 +51,7 @@ Node& addRays(Node& parent, Vec2 at, float size);
 // The name is what scripts tap.
 Button& addAction(Node& parent, const char* name, const std::string& text, const char* colour, Vec2 at, Vec2 size,
                   std::function<void(Button&)> act, const char* icon = "");
-// For the map's rows: the picture "Emblem" on a plate, over an empty label for its name.
+// For the map's rows: the picture "Emblem" over an empty label for its name.
 Node& addPlateButton(Node& row, std::string name, std::string picture, std::function<void(Node&)> act);
 void showClosed(Node& plateButton, bool closed);  // grey, under a lock; a tap should tell when it opens
 void makeTappable(Node& node, std::function<void()> act);

@@ -113,7 +113,7 @@ void Banner::OnButtonClick_OnRequestPopupOpen() { FriendsRequestPopupController:
 
 static void buildBanner(Node& node) {
     auto& it = node.attach<Banner>();
-    Node& card = addFrame(*Scenes::first<MainUIHolder>(true)->LeftTop->parent(), "card_gold", {0, -136}, {372, 84});
+    Node& card = addFrame(Scenes::first<MainUIHolder>(true)->node(), "card_gold", {0, -136}, {372, 84});
     card.name = "FriendRequestBanner";
     card.attach<Speaks>(Speaks::request);
     card.attach<ReadingDirection>();

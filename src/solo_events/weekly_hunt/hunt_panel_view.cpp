@@ -65,6 +65,7 @@ static HuntView::Box addBox(Node& map, int gift, WeaklyChallengesController& hun
 
     Node& sign = addPicture(place, art + "sign", {0, -42}).node();
     sign.name = "HuntTarget" + number;
+    sign.attach<KeptClear>();
     addPicture(sign, HuntDay::hunt().picture, {-32, 2}, {28, 28}).keepShape = true;
     addLabel(sign, std::to_string(HuntDay::hunt().gifts[size_t(gift)].target), style::heading(21), {14, 3}, {60, 28});
     makeTappable(sign, [&hunt, gift] { hunt.ShowOpenRewardDetails(gift); });

@@ -10,7 +10,7 @@
 static constexpr int shownFromLevel = 8;  // a little before they unlock
 
 Node& addSocialButton(const char* name, std::string picture, std::string titleKey, std::function<void()> open) {
-    Node& button = addPlateButton(*Scenes::first<MainUIHolder>(true)->LeftTop, name, std::move(picture),
+    Node& button = addPlateButton(*Scenes::first<MainUIHolder>(true)->LeftSideMenu, name, std::move(picture),
                                   [open](Node&) { open(); });
     button.needBelow<Label>().set(words(titleKey));
     button.needBelow<Label>().node().attach<MultiLanguage_TextSet>().SetLocalizationTextKey(std::move(titleKey));

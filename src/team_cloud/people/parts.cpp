@@ -5,6 +5,7 @@
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/free_place.h"
 #include "shell/widgets/guest.h"
 #include "team_cloud/module/map_entry.h"
 #include "team_cloud/people/team_module.h"
@@ -212,7 +213,9 @@ Node& addEmptyNotice(Node& parent, const std::string& icon, std::string text, Ve
     Node& guest = notice.add("Guest", {-64, -30});
     guest.setScale(1.3f);
     guest.attach<Company>(1);
-    addIcon(notice, icon, {66, 30}, 108);
+    Node& thought = addFrame(notice, "card_white", {74, 40}, {124, 116});
+    addIcon(thought, icon, {0, 2}, 84);
+    pointAt(thought, guest.worldPosition() + Vec2{0, 60});
     addLabel(notice, std::move(text), style::caption(24), {0, -76}, {440, 64});
     return notice;
 }

@@ -3,6 +3,7 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
+#include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
 #include "core/time/event_schedule.h"
@@ -135,18 +136,11 @@ void CurrentUserDataManager::GetLocalUpdatedUser(LBUserDetail& user, int level, 
     user.AvtarPic = SPrefs::GetInt(DBKeys::AvtarKey, user.AvtarPic);
     user.AvtarFrame = SPrefs::GetInt(DBKeys::FrameKey, user.AvtarFrame);
 
-    const auto letters = std::ranges::count_if(loginName, [](char byte) { return (byte & 0xC0) != 0x80; });
-    if (isBlank(user.DisplayName))
-        user.DisplayName = isBlank(loginName) ? madeUpUserName() : loginName;
-    else if (!isBlank(loginName) && letters >= 4 && !loginName.starts_with("User"))
-        user.DisplayName = loginName;
+    // The save's name is newer than the record's, if it has one.
+    const bool isNameless = isBlank(loginName) || loginName == GameUtilities::GetPlayerLoginName({});
+    if (!isNameless || isBlank(user.DisplayName)) user.DisplayName = isBlank(loginName) ? madeUpUserName() : loginName;
 
-    if (!isBlank(user.FBUserID) && StaticGameVariables::CheckIsLoggedInId(Platform::Google)) {
-        SPrefs::SetString("Facebook", user.FBUserID);
-        if (!isBlank(user.FBDisplayName)) SPrefs::SetString(DBKeys::FBDisplayName, user.FBDisplayName);
-    } else {
-        takeIfFilled(user.FBProfilePicUrl, DBKeys::FBProfilePicURL);
-    }
+    takeIfFilled(user.FBProfilePicUrl, DBKeys::FBProfilePicURL);
     takeIfFilled(user.GoogleProfileUrl, DBKeys::GoogleProfileUrl);
     user.IsSelectFBPhoto = StaticGameVariables::CheckIsLoggedInId(Platform::Facebook);
 }

@@ -87,12 +87,12 @@ void RaceStartCheck::showOnButton() {
     if (!panel->look.league) return;
     if (OnLevelScreenRankText) OnLevelScreenRankText->destroy();
     Node& face = *eventUIButton->UnlockedButton;
-    const Vec2 at = EventUIButton::pictureAt + Vec2{-16, 16};
     if (const int rank = place()) {
-        OnLevelScreenRankText = addBadge(face, std::to_string(rank), at, "green").node().parent();
+        OnLevelScreenRankText = addBadge(face, std::to_string(rank), EventUIButton::markAt, "green").node().parent();
         OnLevelScreenRankText->setScale(.76f);
     } else {
-        OnLevelScreenRankText = addLabel(face, "-", style::heading(18), at, {20, 18}).node();  // no badge yet
+        OnLevelScreenRankText =
+            addLabel(face, "-", style::heading(18), EventUIButton::markAt, {20, 18}).node();  // no badge yet
     }
 }
 

@@ -21,8 +21,8 @@ void TeamQuestMainPopUp::OnCurrentQuestDataUpdate() {
     if (onButton_) onButton_->destroy();
     const TeamSingleQuestData* quest = event_.GetActiveTask();
     if (!quest) return;
-    const Vec2 at = EventUIButton::pictureAt + Vec2{-16, 14};
-    onButton_ = addPicture(*check->eventUIButton->UnlockedButton, "art/rewards/plate", at, {30, 30}).node();
+    onButton_ =
+        addPicture(*check->eventUIButton->UnlockedButton, "art/rewards/plate", EventUIButton::markAt, {30, 30}).node();
     onButton_->name = "HeldQuest";
     addPicture(*onButton_, goalSprite(quest->taskSingleQuestGoalDatas[0].taskTarget), {0, 1}, {24, 24}).keepShape =
         true;

@@ -8,8 +8,10 @@
 #include <fstream>
 
 #include "devtools/interface_parts.h"
+#include "platform/doors/device.h"
 #include "platform/draw/internal/canvas.h"
 #include "platform/draw/internal/screen_painter.h"
+#include "platform/draw/kept_pictures.h"
 #include "platform/log.h"
 #include "platform/resources.h"
 #include "platform/ui/scroll_window.h"
@@ -352,6 +354,19 @@ TEST(Drawing, ANewPictureAppearsHoweverManyThereAre) {
     for (int i = 0; i < 3; ++i) look();
     Drawing::draw();
     EXPECT_TRUE(Drawing::picturesReady());  // it is there, and not being made again
+}
+
+TEST(Drawing, LittleMemoryIsSpared) {
+    Scenes::root().add("Star", {}, {200, 200}).attach<Picture>("art/ui/big/star");
+    auto draw = [] {
+        step(2);
+        Drawing::draw();
+        Drawing::waitForPictures();
+        return bytesOfPictures();
+    };
+    const size_t fine = draw();
+    Device::setQuality(0);
+    EXPECT_LT(draw() - fine, fine * 6 / 10);
 }
 
 TEST(Drawing, AFaultyPictureIsNamedOnceAndNotShown) {

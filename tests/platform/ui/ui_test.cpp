@@ -4,6 +4,7 @@
 
 #include "platform/text/text.h"
 #include "platform/ui/edit_keys.h"
+#include "platform/ui/price.h"
 #include "steps.h"
 
 using namespace engine;
@@ -107,6 +108,13 @@ TEST(Button, APriceTakesNoTapMeantForWhatStoodThereBefore) {
     step(30);
     tap();
     EXPECT_EQ(bought, 2);
+
+    button.node().parent()->attach<SeenFirst>();  // it comes in the midst of other taps
+    tap();
+    EXPECT_EQ(bought, 2);
+    step(30);
+    tap();
+    EXPECT_EQ(bought, 3);
 }
 
 TEST(Button, GivesWayAndComesBack) {
