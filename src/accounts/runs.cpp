@@ -12,11 +12,10 @@
 #include "platform/doors/stand_in.h"
 #include "platform/json.h"
 
-static constexpr const char* openKey = "open";
-
 // By their cycles: "DishHarvest/739682/".
 using OpenRuns = std::map<std::string, std::string>;
 
+// They tell the run.
 static const std::map<std::string, const SavedKey*>& firstRows() {
     static const auto rows = [] {
         std::map<std::string, const SavedKey*> first;
@@ -33,96 +32,98 @@ static std::string runAt(const std::string& cycle, DateTime begin) {
 static std::string presentRun(const std::string& cycle) { return runAt(cycle, EventSchedule::beginOfRun(cycle)); }
 
 static std::string_view runOf(std::string_view name) { return name.substr(0, name.rfind('/') + 1); }
-static std::string numberOf(std::string_view run) {
-    const size_t from = run.find('/') + 1;
-    return std::string(run.substr(from, run.find('/', from) - from));
+static std::string numberOf(std::string_view name) {
+    const size_t from = name.find('/') + 1;
+    return std::string(name.substr(from, name.find('/', from) - from));
 }
 
 static Json entry(const Json& values, const std::string& key) {
     return values.is_object() ? values.value(key, Json()) : Json();
 }
-
-// The first value tells it: an older game moves only that on.
-static std::string openRun(const std::string& cycle, const Json& first, const Json& drawers) {
-    const int64_t moment = first.is_null() ? 0 : firstRows().at(cycle)->momentIn(first);
-    if (moment) return runAt(cycle, EventSchedule::beginOfRun(cycle, DateTime{moment}));
-    const Json noted = entry(entry(drawers, openKey), cycle);
-    return noted.is_string() ? cycle + "/" + noted.get<std::string>() + "/" : presentRun(cycle);
+static Json drawersIn(const Json& values) {
+    const Json text = entry(values, Runs::drawersKey);
+    return text.is_string() && text != "" ? jsonOrNull(text.get<std::string>()) : Json();
 }
 
-static Json drawersHere() { return jsonOrNull(SPrefs::GetString(Runs::drawersKey)); }
-static std::string openHere(const std::string& cycle) {
-    const Json first = firstRows().at(cycle)->saved();
-    return openRun(cycle, first, first.is_null() || !firstRows().at(cycle)->momentIn(first) ? drawersHere() : Json());
+// As far as they tell. An older game moves only an event's own values on, so these go before what is noted.
+static OpenRuns openIn(const Json& values) {
+    const Json noted = entry(drawersIn(values), "open");
+    OpenRuns open;
+    for (auto& [cycle, first] : firstRows()) {
+        const Json note = entry(noted, cycle);
+        if (const int64_t moment = first->momentIn(entry(values, first->key)))
+            open[cycle] = runAt(cycle, EventSchedule::beginOfRun(cycle, DateTime{moment}));
+        else if (note.is_string())
+            open[cycle] = cycle + "/" + note.get<std::string>() + "/";
+    }
+    return open;
 }
 static OpenRuns openHere() {
-    OpenRuns open;
-    const Json drawers = drawersHere();
-    for (auto& [cycle, first] : firstRows()) open[cycle] = openRun(cycle, first->saved(), drawers);
+    Json values = {{Runs::drawersKey, SPrefs::GetString(Runs::drawersKey)}};
+    for (auto& [cycle, first] : firstRows()) values[first->key] = first->saved();
+    OpenRuns open = openIn(values);
+    for (auto& [cycle, first] : firstRows()) open.try_emplace(cycle, presentRun(cycle));
     return open;
 }
 
 // ------------------------------------------------------------------ Names
 
-bool Runs::tells(const Json& values, const SavedKey& row) {
-    return row.cycle.empty() || values.contains(firstRows().at(row.cycle)->key);
-}
 const SavedKey& Runs::rowOf(std::string_view name) { return *SavedKey::find(name.substr(runOf(name).size())); }
-std::string Runs::nameOf(const SavedKey& row) { return row.cycle.empty() ? row.key : openHere(row.cycle) + row.key; }
 std::string Runs::beside(const std::string& name, const std::string& key) {
-    const SavedKey* row = SavedKey::find(key);
-    return row && row->cycle.empty() ? key : std::string(runOf(name)) + key;
+    return SavedKey::find(key)->cycle.empty() ? key : std::string(runOf(name)) + key;
 }
 
 // Only what this game can read.
-SavedValues Runs::named(const Json& values) {
+static SavedValues namedBy(const OpenRuns& open, const Json& values) {
     SavedValues all;
-    const Json drawers = jsonOrNull(entry(values, drawersKey).is_string() ? values[drawersKey].get<std::string>() : "");
-    OpenRuns open;
-    for (auto& [cycle, first] : firstRows()) open[cycle] = openRun(cycle, entry(values, first->key), drawers);
-    auto add = [&all](const std::string& name, const SavedKey& row, const Json& value) {
-        if (Json read = row.readable(value); !read.is_null()) all[name] = std::move(read);
-    };
-    const Json kept = drawers.is_object() ? drawers.flatten() : Json::object();
-    for (auto& [path, value] : kept.items()) {
-        const std::string name = path.substr(1);
-        const SavedKey* row = SavedKey::find(std::string_view(name).substr(runOf(name).size()));
+    auto add = [&](const std::string& name, const Json& value) {
+        const std::string_view run = runOf(name);
+        const SavedKey* row = SavedKey::find(std::string_view(name).substr(run.size()));
         int number = 0;
-        if (row && name.starts_with(row->cycle + "/") && readNumber(numberOf(name), number)) add(name, *row, value);
-    }
-    for (auto& [key, value] : values.items()) {
-        const SavedKey* row = SavedKey::find(std::string_view(key).substr(runOf(key).size()));
-        if (!row || row->kind == SavedKey::device || row->kind == SavedKey::player || key == drawersKey) continue;
-        add(row->cycle.empty() || !runOf(key).empty() ? key : open.at(row->cycle) + key, *row, value);
-    }
+        if (!row || row->kind == SavedKey::device || row->kind == SavedKey::player || row->key == Runs::drawersKey ||
+            (!run.empty() && (!run.starts_with(row->cycle + "/") || !readNumber(numberOf(run), number))))
+            return;
+        const auto its = open.find(row->cycle);
+        const Json read = row->readable(value);
+        if (!read.is_null() && (!run.empty() || row->cycle.empty() || its != open.end()))
+            all[run.empty() && !row->cycle.empty() ? its->second + name : name] = read;
+    };
+    const Json drawers = drawersIn(values), kept = drawers.is_object() ? drawers.flatten() : Json::object();
+    for (auto& [path, value] : kept.items()) add(path.substr(1), value);
+    for (auto& [name, value] : values.items()) add(name, value);
     return all;
 }
+SavedValues Runs::named(const Json& values, bool isRecord) {
+    OpenRuns open = openIn(values);
+    if (isRecord) open.merge(openHere());
+    return namedBy(open, values);
+}
 
-// A run that isn't here at all has merely been forgotten.
 SavedValues Runs::here(const SavedValues& known) {
     Json values = Json::object();
     for (const SavedKey& it : SavedKey::all())
-        if (Json value = it.saved(); !value.is_null()) values[it.key] = std::move(value);
-    SavedValues all = named(values);
-    for (auto& [name, value] : known) {
+        if (Json value = it.saved(); !value.is_null()) values.push_back({it.key, std::move(value)});
+    const OpenRuns open = openHere();
+    SavedValues all = namedBy(open, values);
+    for (auto& [name, value] : known) {  // a run that isn't here at all has merely been forgotten
         const SavedKey& row = rowOf(name);
         const auto next = all.lower_bound(runOf(name));
-        const bool isHere = row.cycle.empty() || (next != all.end() && runOf(next->first) == runOf(name)) ||
-                            openHere(row.cycle) == runOf(name);
-        if (isHere) all.try_emplace(name, row.deleted());
+        if (row.cycle.empty() || open.at(row.cycle) == runOf(name) ||
+            (next != all.end() && runOf(next->first) == runOf(name)))
+            all.try_emplace(name, row.deleted());
     }
     return all;
 }
 
 // Of many drawers those stay that are next to the open run.
-static Json document(const SavedValues& all, const OpenRuns& open) {
+static Json documentOf(const SavedValues& all, const OpenRuns& open) {
     constexpr size_t most = 4;
     Json values = Json::object(), drawers = Json::object();
-    for (auto& [cycle, run] : open) drawers[openKey][cycle] = numberOf(run);
+    for (auto& [cycle, run] : open) drawers["open"][cycle] = numberOf(run);
     for (auto& [name, value] : all) {
         const SavedKey& row = Runs::rowOf(name);
         if (row.cycle.empty() || runOf(name) == open.at(row.cycle))
-            values[row.key] = value;
+            values.push_back({row.key, value});
         else if (value.is_number() || value != row.deleted() || row.key == firstRows().at(row.cycle)->key)
             drawers[row.cycle][numberOf(name)][row.key] = value;
     }
@@ -135,7 +136,7 @@ static Json document(const SavedValues& all, const OpenRuns& open) {
     values[Runs::drawersKey] = jsonText(drawers);
     return values;
 }
-Json Runs::document(const SavedValues& all) { return ::document(all, openHere()); }
+Json Runs::document(const SavedValues& all) { return documentOf(all, openHere()); }
 
 // ------------------------------------------------------------------ Going on
 
@@ -146,7 +147,7 @@ static void open(const std::string& cycle, const std::string& run) {
     SavedValues all = Runs::here();
     const SavedKey& first = *firstRows().at(cycle);
     all.try_emplace(last + first.key, first.deleted());  // else it would seem to be forgotten, not empty
-    const Json values = document(all, runs);
+    const Json values = documentOf(all, runs);
     for (const SavedKey& row : SavedKey::all()) {
         if (row.cycle != cycle && row.key != Runs::drawersKey) continue;
         row.save(entry(values, row.key));
@@ -157,7 +158,7 @@ static void open(const std::string& cycle, const std::string& run) {
 // One run after another that is over, until one stays open.
 static bool staysOpen(const std::string& cycle, const std::function<bool()>& call) {
     const std::string present = presentRun(cycle);
-    std::set<std::string, std::less<>> past;
+    std::set<std::string> past;
     for (auto& [name, value] : Runs::here())
         if (name.starts_with(cycle + "/") && name < present && value != Runs::rowOf(name).deleted())
             past.emplace(runOf(name));
@@ -169,16 +170,17 @@ static bool staysOpen(const std::string& cycle, const std::function<bool()>& cal
     });
 }
 
-static auto& waiting() {
+static auto& awaited() {
     static std::map<std::string, std::function<bool()>> all;
     return all;
 }
-void Runs::letWait(const std::string& cycle, std::function<bool()> isOwing) { waiting()[cycle] = std::move(isOwing); }
+void Runs::letWait(const std::string& cycle, std::function<bool()> isAwaited) { awaited()[cycle] = isAwaited; }
 
 void Runs::goOn(const std::string& cycle) {
-    const auto isOwing = waiting().find(cycle);
-    if (GameUtilities::IsTimeMisMatched() || (isOwing != waiting().end() && staysOpen(cycle, isOwing->second))) return;
-    if (const std::string present = presentRun(cycle); openHere(cycle) != present) open(cycle, present);
+    const auto isAwaited = awaited().find(cycle);
+    if (GameUtilities::IsTimeMisMatched() || (isAwaited != awaited().end() && staysOpen(cycle, isAwaited->second)))
+        return;
+    open(cycle, presentRun(cycle));
 }
 
 void Runs::eachPast(const std::string& cycle, const std::function<void()>& call) {
@@ -193,17 +195,17 @@ void Runs::eachPast(const std::string& cycle, const std::function<void()>& call)
 Json Runs::before(const std::string& key) {
     const SavedKey& row = *SavedKey::find(key);
     const SavedValues all = here();
-    const auto present = all.lower_bound(openHere(row.cycle));
+    const auto present = all.lower_bound(openHere().at(row.cycle));
     if (present == all.begin() || !std::prev(present)->first.starts_with(row.cycle + "/")) return {};
     const auto value = all.find(std::string(runOf(std::prev(present)->first)) + key);
     return value == all.end() ? row.deleted() : value->second;
 }
 
-static DateTime mapsDay;
+static DateTime lastDay;
 void Runs::goOn() {
-    if (!GameUtilities::IsTimeMisMatched()) mapsDay = GameUtilities::Now().date();
+    if (!GameUtilities::IsTimeMisMatched()) lastDay = GameUtilities::Now().date();
     for (auto& [cycle, first] : firstRows()) goOn(cycle);
-    const std::string drawers = document(here())[drawersKey];  // so that also values without a first one are known
+    const std::string drawers = document(here())[drawersKey];  // from now on they tell the runs of all values
     if (drawers != SPrefs::GetString(drawersKey)) SPrefs::SetString(drawersKey, drawers);
 }
 
@@ -216,5 +218,5 @@ static const TemplateDefinition service{"Services/Runs", [](Node& node) { node.a
 
 // The events on the map follow a day that passes, but not a clock that was ahead.
 static const Listening returns = ServerTimeCheckController::timeIsKnown.add([] {
-    if (GameUtilities::Now().date() < mapsDay) LoginServerReadWriteController::restartIfOnMap();
+    if (GameUtilities::Now().date() < lastDay) LoginServerReadWriteController::restartIfOnMap();
 });

@@ -12,25 +12,23 @@
 struct Runs {
     static constexpr const char* drawersKey = "Runs";  // {"open": {cycle: run}, cycle: {run: {key: value}}}
 
-    // Opens the run that is on. When the game or a map opens this is done for all; who goes on while that is open does
-    // so by itself.
-    // Nothing changes by a clock that can't be trusted.
-    static void goOn(const std::string& cycle);
+    // Opens the run that is on: when the game or a map opens, that of every cycle. Who goes on while the map is open
+    // does so by itself. Nothing changes by a clock that can't be trusted.
     static void goOn();
+    static void goOn(const std::string& cycle);
 
     // Calls it once for each run that is over, as if that were open: for what it still owes, also when that has only
     // now come from another device.
     static void eachPast(const std::string& cycle, const std::function<void()>& call);
     static engine::Json before(const std::string& key);  // as the last run left it; null: there was none
-    // The player has to come for what the open run owes: it stays open after its end, and the next one waits.
-    static void letWait(const std::string& cycle, std::function<bool()> isOwing);
+    // While this is true of a run that is over, the player has yet to come for it: it stays open, and the next waits.
+    static void letWait(const std::string& cycle, std::function<bool()> isAwaited);
 
     // --- For the merge
-    static SavedValues named(const engine::Json& values);     // of a document, a save or an older game's memory
+    // Of a document. A player's record doesn't tell all runs: what it has is of those that are open here.
+    static SavedValues named(const engine::Json& values, bool isRecord = false);
     static SavedValues here(const SavedValues& known = {});   // with what has been deleted since that was known
     static engine::Json document(const SavedValues& values);  // the runs that are open here stand under plain keys
-    static bool tells(const engine::Json& values, const SavedKey& row);  // of which run that is
     static const SavedKey& rowOf(std::string_view name);
-    static std::string nameOf(const SavedKey& row);                              // here, now
     static std::string beside(const std::string& name, const std::string& key);  // that value of the same run
 };

@@ -12,7 +12,6 @@
 #include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/time/date_time.h"
-#include "core/time/saved_moment.h"
 #include "core/time/stored_countdown.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
@@ -126,10 +125,9 @@ void SaveMerge::takeIn(const SavedValues& values) {
 }
 
 void SaveMerge::mergeRecord(const Json& values) {
-    SavedValues record = Runs::named(values);
-    const SavedValues known = Runs::named(memory()["known"]);
-    std::erase_if(record,
-                  [&](auto& it) { return known.contains(it.first) || !Runs::tells(values, Runs::rowOf(it.first)); });
+    SavedValues record = Runs::named(values, true);
+    for (auto& [name, value] : Runs::named(memory()["known"]))
+        std::erase_if(record, [&row = Runs::rowOf(name)](auto& it) { return &Runs::rowOf(it.first) == &row; });
     if (!record.empty()) takeIn(record);
 }
 
@@ -185,11 +183,13 @@ void SaveMerge::noteAgreed() {
 // What each claim has changed stands with its name, so that a merge counts it once.
 static SavedKey::Amounts amounts(DateTime now) {
     SavedKey::Amounts all;
-    for (const SavedKey& it : SavedKey::all())
-        if (it.kind == SavedKey::time)
-            all[it.key] = std::max(savedTicks(it.key), now.ticks);
-        else if (it.kind == SavedKey::balance || !it.sum.empty())
-            all.merge(it.sums(Runs::nameOf(it), it.saved()));
+    for (auto& [name, value] : Runs::here()) {
+        const SavedKey& row = Runs::rowOf(name);
+        if (row.kind == SavedKey::time)
+            all[name] = std::max(row.momentIn(value), now.ticks);
+        else
+            all.merge(row.sums(name, value));
+    }
     return all;
 }
 
@@ -256,83 +256,12 @@ std::string SaveMerge::claimName(const std::string& key, int many) {
     return memory()["known"].value(key, 0) >= many ? key : Claim::eachTime;
 }
 
-// ------------------------------------------------------------------ The restaurants' documents
-
-Json SaveMerge::restaurantFields(int restaurant) {
-    Json fields = Json::object();
-    for (const char* prefix : {GameDataSave::LevelKey, GameDataSave::UpgradeKey}) {
-        std::string key = prefix + std::to_string(restaurant);
-        if (std::string record = SPrefs::GetString(key); !record.empty()) fields[key] = record;
-    }
-    return fields;
-}
-
-static bool namesRestaurant(const std::string& key, std::string_view prefix) {
-    int restaurant = 0;
-    return key.starts_with(prefix) && readNumber(std::string_view(key).substr(prefix.size()), restaurant) &&
-           restaurant >= 1 && restaurant <= TrucksLevelMaintain::instance->TruckLength();
-}
-
-// The first of two records of a restaurant, with the greater number in each of its entries, and all that is unlocked in
-// either.
-static Json greaterOf(const std::string& key, Json record, const Json& other) {
-    const bool isOfLevels = key.starts_with(GameDataSave::LevelKey);
-    const char* table = isOfLevels ? "levelsInfo" : "upgradesInfo";
-    for (auto& entry : record.at(table).items()) {
-        int number = entry.value();
-        entry.value() = std::max(number, other.at(table).value(entry.key(), number));
-    }
-    if (isOfLevels) return record;
-    auto unlockedIn = [](const Json& it) { return it.value("unlockedUpgrades", std::vector<std::string>()); };
-    std::vector<std::string> unlocked = unlockedIn(record);
-    for (const std::string& item : unlockedIn(other))
-        if (std::ranges::count(unlocked, item) == 0) unlocked.push_back(item);
-    record["unlockedUpgrades"] = unlocked;
-    return record;
-}
-
-static void mergeRestaurant(const std::string& key, const Json& cloud) {
-    constexpr int subLevels = 3;
-    const std::string stored = SPrefs::GetString(key);
-    Json merged = greaterOf(key, stored.empty() ? cloud : parseJson(stored), cloud);
-    const std::vector<int> keyPositions = KeyPlaces::readList();
-    // A level that the player is past was won at least up to its key.
-    if (merged.contains("levelsInfo"))
-        for (auto& entry : merged["levelsInfo"].items())
-            if (int level = std::stoi(entry.key()); entry.value() == 0 && level < highestLevel())
-                entry.value() = std::min(subLevels, keyPositions.at(level - 1) + 1);
-    SPrefs::SetString(key, jsonText(merged));
-}
-
 bool SaveMerge::merge(const Json& fields) {
     bool isMore = false;
     guarded("merging the balances", [&] { isMore = takeOver(fields); });
     for (const auto& field : fields.items())
-        guarded("merging " + field.key(), [&] {
-            if (!field.value().is_string() || field.value() == "") return;
-            const std::string before = SPrefs::GetString(field.key());
-            for (const char* prefix : {GameDataSave::LevelKey, GameDataSave::UpgradeKey})
-                if (namesRestaurant(field.key(), prefix))
-                    mergeRestaurant(field.key(), parseJson(field.value().get<std::string>()));
-            isMore |= SPrefs::GetString(field.key()) != before;
-        });
+        guarded("merging " + field.key(), [&] { isMore |= mergeRestaurant(field.key(), field.value()); });
     return isMore;
-}
-
-// Entries that only the cloud has stay there: another device's game may be newer.
-Json SaveMerge::restaurantWith(int restaurant, const Json& cloud) {
-    Json document = cloud, here = restaurantFields(restaurant);
-    for (const auto& field : here.items())
-        guarded("merging " + field.key(), [&] {
-            if (cloud.value(field.key(), "").empty()) {
-                document[field.key()] = field.value();
-                return;
-            }
-            Json record = parseJson(cloud[field.key()].get<std::string>());
-            record.update(greaterOf(field.key(), parseJson(field.value().get<std::string>()), record), true);
-            document[field.key()] = jsonText(record);
-        });
-    return document;
 }
 
 // ------------------------------------------------------------------ Several logins on one device

@@ -11,10 +11,13 @@ struct SaveMerge {
     static inline Signal<> tookOver;  // the save has other values now: who keeps copies reads them again
 
     static engine::Json AddDataIntoGlobalDataDict();  // the values as they are here
-    static engine::Json restaurantFields(int restaurant);
 
     // From any save document into the save; a damaged field is skipped. Tells whether more than the purse has changed.
     static bool merge(const engine::Json& fields);
+
+    // The restaurants' records (restaurant_merge.cpp), by their keys in the save.
+    static engine::Json restaurantFields(int restaurant);
+    static bool mergeRestaurant(const std::string& key, const engine::Json& text);  // tells whether it has changed
 
     // What older games kept only in the player's record; a value that the cloud's save has goes first.
     static void mergeRecord(const engine::Json& values);

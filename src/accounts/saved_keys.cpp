@@ -164,14 +164,6 @@ struct Merge {
     const SavedValues &known, &here, &cloud;
     Amounts twice = paidTwice(known, here, cloud);
 
-    // Above 0: this device is further than the cloud.
-    int lead() const {
-        for (const char* key : {DBKeys::LastTruckUnlocked, DBKeys::BoxKeyCounter, DBKeys::LastHighestLevelUnlocked})
-            if (!at(cloud, key).is_null() && at(cloud, key) != at(here, key))
-                return at(cloud, key) > at(here, key) ? -1 : 1;
-        return 0;
-    }
-
     // A text that stays the same stays as it is written. What adds up has no beginning.
     Json record(const std::string& name, const SavedKey& row, const Json& known, const Json& here, const Json& cloud) {
         if (cloud == known || (here == cloud && row.sum.empty())) return here;
@@ -217,11 +209,10 @@ struct Merge {
                 return value(game) == at(here, game) ? ours : theirs;
         }
         if (ours.is_null()) return theirs;
-        if (const int further = kind == SavedKey::further ? lead() : 0) return further > 0 ? ours : theirs;
         if (kind == SavedKey::time) return time(name, base, ours, theirs);
         if (kind == SavedKey::list) return joined(ours, theirs);
         if (kind == SavedKey::claims) return mergedClaims(ours, theirs);
-        if (kind == SavedKey::record || kind == SavedKey::further) return record(name, row, base, ours, theirs);
+        if (kind == SavedKey::record) return record(name, row, base, ours, theirs);
         if (ours.is_boolean() && kind == SavedKey::most) return ours == true ? ours : theirs;
         if (kind == SavedKey::balance && !base.is_null())
             return mergedNumber(kind, base.get<int64_t>() + twice[name], ours, theirs);

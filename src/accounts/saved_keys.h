@@ -29,7 +29,6 @@ struct SavedKey {
         list,     // "a$b": all that either side has
         record,   // JSON: each of its entries by itself. Of two that began at different times the newer one, but in a
                   // run the older: the other device would have found it
-        further,  // of the side whose progress is further; of two that are as far, as a record
         claims,   // JSON: the names of what has been claimed lately, each with what that has changed, and when
     };
     // A date is 20260302. An end is the first moment after its run. All others that name a moment lie within theirs.

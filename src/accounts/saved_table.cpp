@@ -52,7 +52,7 @@ static std::vector<SavedKey> general() {
         {DBKeys::LastHighestLevelPlayed, most},
         SavedKey{DBKeys::LastHighestLevelUnlocked, most}.shown(ifGreater, "ReachLevel"),
         {DBKeys::LastHighestLevelCompleted, most},
-        {DBKeys::KeysOfLevels, further, text},
+        {DBKeys::KeysOfLevels, record, text, DBKeys::LastTruckUnlocked},
         {DBKeys::Achievement, most},
         {DBKeys::GameLevelFailCount, most},
         {DBKeys::TimeGapForIntersitalAd, most},

@@ -28,7 +28,7 @@ static std::vector<SavedKey> ofRuns(const EventParts& event) {
 EventDefinition::EventDefinition(EventParts parts) {
     SavedKeys(ofRuns(parts));
     SavedKeys(parts.lasting);
-    if (parts.isOwing) Runs::letWait(parts.name, parts.isOwing);
+    if (parts.awaitsPlayer) Runs::letWait(parts.name, parts.awaitsPlayer);
     const std::string greeted = parts.name + EventSchedule::_IsOpenOnce, on = greeted + EventSchedule::_StartDate;
     SavedKeys({{on, SavedKey::seen, SavedKey::moment},
                {greeted, SavedKey::seen, SavedKey::flag, on},

@@ -69,7 +69,7 @@ TEST_F(CloudSave, NumbersMergeByTheirKind) {
         EXPECT_EQ(SPrefs::GetInt(it.key + std::string("OfflinePrefix")), 0);
     }
     SPrefs::SetString(DBKeys::KeysOfLevels, "of the device that is further");
-    SaveMerge::merge({{"LastHighestLevelUnlocked", 3}, {"KeysOfLevels", "[]"}});
+    SaveMerge::merge({{"LastTruckUnlocked", 0}, {"KeysOfLevels", "[]"}});
     EXPECT_EQ(SPrefs::GetString(DBKeys::KeysOfLevels), "of the device that is further");
 }
 

@@ -83,6 +83,7 @@ struct Win : Disk, RunningLevel {
             MyDB::SETDATA(key, value);
         for (CalendarRow& row : calendar()) {
             row.UnlockedAt = 1;
+            if (row.EventName == "DishHarvest") continue;  // it always runs, by weeks
             row.timerType = TimerType::Monthly;
             row.StartDate = 1;
             row.IsMonthEndDate = true;

@@ -114,7 +114,7 @@ static Json counts() {
     for (const SavedKey& it : SavedKey::all()) {
         const bool isTimes = it.kind == SavedKey::lives || it.cycle == "DailyReward" || it.tellsDay();
         if (isTimes || it.kind == SavedKey::seen) continue;
-        const bool isRecord = it.kind == SavedKey::record || it.kind == SavedKey::further;
+        const bool isRecord = it.kind == SavedKey::record;
         const Json entries = (isRecord ? jsonOrNull(SPrefs::GetString(it.key)) : it.saved()).flatten();
         for (auto& [entry, count] : entries.items())
             if ((count.is_number() && count != 0) || count == true) all[it.key + entry] = count;

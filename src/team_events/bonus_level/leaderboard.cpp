@@ -33,7 +33,7 @@ static const EventDefinition bonusLevel{
      .lasting = {SavedKey{DBKeys::BonusLevelScore, SavedKey::balance}.shown(),
                  SavedKey{DBKeys::BonusLevelEndOnRound}.shown(),
                  {"LastUnlockedLevelAtStartEvent", SavedKey::player}},
-     .isOwing = [] { return contest.HasDataKey(); }}};
+     .awaitsPlayer = [] { return contest.HasDataKey(); }}};
 
 static bool hasEnded() { return contest.HasDataKey() && !contest.SetBonusLevelQuote(); }
 

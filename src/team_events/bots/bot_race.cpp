@@ -113,9 +113,10 @@ void BotRace::ClearDataKey() {
     record.reset();
     SPrefs::DeleteKey(rules.dataKey);
     rules.clearsToZero ? SPrefs::SetInt(rules.scoreKey, 0) : SPrefs::DeleteKey(rules.scoreKey);
+    Runs::goOn(rules.event);
+    if (IsTestFinished) SPrefs::DeleteKey(rules.dataKey);  // a tester has moved the race out of its run
     IsOpenOnce = IsTestFinished = false;
     if (!rules.stateOutlastsRecord) eventState = NotActivate;
-    Runs::goOn(rules.event);
     if (rules.clearsInCloud && SignInState::IsLoggedIn) UserManager::UpdatedUserIfRequire();
 }
 

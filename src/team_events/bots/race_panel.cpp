@@ -37,7 +37,7 @@ EventParts raceForFinds(BotRace& race, const RaceLook& look, int (*collected)(),
             .earned = {look.scoreIcon, [&rules] { return SPrefs::GetInt(rules.scoreKey); }},
             .saved = {SavedKey{rules.dataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account),
                       SavedKey{rules.scoreKey, SavedKey::balance}.shown().ending(SavedKey::account)},
-            .isOwing = [&race] { return race.HasDataKey(); },
+            .awaitsPlayer = [&race] { return race.HasDataKey(); },
             .runEndsWith = SavedKey::account};
 }
 

@@ -99,5 +99,5 @@ static const EventDefinition carRace{
                SavedKey{DBKeys::CarRaceScore, SavedKey::balance}.shown(),
                {CarRaceController::endedRaces, SavedKey::most},
                {CarRaceController::LastWinClaimDate, SavedKey::latest, SavedKey::moment}},
-     .isOwing = [] { return race.HasDataKey(); },
+     .awaitsPlayer = [] { return race.HasDataKey(); },
      .runEndsWith = SavedKey::account}};

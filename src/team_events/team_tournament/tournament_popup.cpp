@@ -1,4 +1,5 @@
 #include "team_events/team_tournament/tournament_popup.h"
+#include "team_cloud/users/reconciliation.h"
 
 #include <unordered_map>
 
@@ -78,5 +79,7 @@ static const EventDefinition definition{
      .asksFor = Journey::keysLeft,
      .earned = {"events/team_tournament/icon", points},
      .saved = tournament.savedValues("TrmScrore", "TrmScoreDate"),
-     .isOwing = [] { return SPrefs::HasKey(tournament.rules.dataKey); },
+     .lasting = {{CurrentUserDataManager::heldKey(tournament.rules.scoreKey), SavedKey::latest, SavedKey::flag,
+                  CurrentUser::pointsTeamKey}},
+     .awaitsPlayer = [] { return SPrefs::HasKey(tournament.rules.dataKey); },
      .runEndsWith = SavedKey::team}};

@@ -1,4 +1,6 @@
 #include "team_events/team_treasure/treasure_popup.h"
+#include "team_cloud/users/reconciliation.h"
+#include "team_cloud/users/user_manager.h"
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -85,5 +87,7 @@ static const EventDefinition definition{
      .placedBetweenRuns = true,
      .earned = {"events/team_treasure/icon", stars},
      .saved = treasure.savedValues("TeamTrmScore", "TeamTrmScoreDate"),
-     .isOwing = [] { return SPrefs::HasKey(treasure.rules.dataKey); },
+     .lasting = {{CurrentUserDataManager::heldKey(treasure.rules.scoreKey), SavedKey::latest, SavedKey::flag,
+                  CurrentUser::pointsTeamKey}},
+     .awaitsPlayer = [] { return SPrefs::HasKey(treasure.rules.dataKey); },
      .runEndsWith = SavedKey::team}};

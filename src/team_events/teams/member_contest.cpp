@@ -64,7 +64,6 @@ std::vector<SavedKey> MemberContest::savedValues(const char* points, const char*
         SavedKey{rules.scoreKey, balance, number, CurrentUser::pointsTeamKey}
             .shown(Shown::unlessHeld, points)
             .ending(team),
-        {CurrentUserDataManager::heldKey(rules.scoreKey), latest, flag, CurrentUser::pointsTeamKey},
         SavedKey{rules.dataKey, record, moment}.ending(team),
         SavedKey{receivedKey(), list, text}.shown().ending(account)};
 }

@@ -1,0 +1,149 @@
+// All events and days' gifts whose values begin afresh with each run, whatever they are.
+#include "accounts/runs.h"
+
+#include "accounts/accounts_fixture.h"
+#include "accounts/cloud_save.h"
+#include "core/services/utilities.h"
+#include "core/state/sign_in_state.h"
+#include "core/time/event_schedule.h"
+#include "events/event_definition.h"
+#include "platform/doors/device.h"
+
+namespace {
+
+using Save = LoginServerReadWriteController;
+
+struct AllRuns : WithAccounts {
+    AllRuns() {
+        startServices();
+        setDay(DateTime::of(2026, 3, 11, 10));
+    }
+    static void setDay(DateTime now) { steerDeviceClock(now.unixSeconds() * 1'000'000); }
+
+    // A contest's record holds rivals, and waits until its board has been closed.
+    static std::vector<const SavedKey*> rows() {
+        std::vector<const SavedKey*> all;
+        for (const SavedKey& it : SavedKey::all()) {
+            const EventParts* event = EventDefinition::find(it.cycle);
+            if (!it.cycle.empty() && !(event && event->awaitsPlayer)) all.push_back(&it);
+        }
+        return all;
+    }
+    // All that the present runs may hold, and by these numbers.
+    static void fill(int number) {
+        for (const SavedKey* it : rows()) {
+            const DateTime begin = EventSchedule::beginOfRun(it->cycle);
+            if (it->type == SavedKey::date)
+                it->save(begin.year() * 10000 + begin.month() * 100 + begin.day());
+            else if (it->tellsDay())
+                it->save((begin + TimeSpan::hours(it->type == SavedKey::end ? 24 : 1)).text());
+            else if (it->type == SavedKey::number)
+                it->save(number);
+            else
+                it->save(it->type == SavedKey::flag ? Json(true)
+                                                    : Json("{\"CapCounter\":" + std::to_string(number) + "}"));
+        }
+    }
+    static std::map<std::string, Json> present() {
+        std::map<std::string, Json> values;
+        for (const SavedKey* it : rows()) values[it->key] = it->saved();
+        return values;
+    }
+    static std::set<std::string> cycles() {
+        std::set<std::string> all;
+        for (const SavedKey* it : rows()) all.insert(it->cycle);
+        return all;
+    }
+    // By their cycles: what a run that is over holds of it.
+    static void expectInTheLastRun(int number) {
+        for (const std::string& cycle : cycles()) {
+            int runs = 0;
+            Runs::eachPast(cycle, [&] {
+                ++runs;
+                for (const SavedKey* it : rows())
+                    if (it->cycle == cycle && it->type == SavedKey::number) EXPECT_EQ(it->saved(), number) << it->key;
+            });
+            EXPECT_EQ(runs, 1) << cycle;
+        }
+    }
+    static void expectNow(int number) {
+        for (const SavedKey* it : rows())
+            if (it->type == SavedKey::number) EXPECT_EQ(it->saved(), number) << it->key;
+    }
+
+    // ---------------------------------------------------------------- Two devices
+    void take(const char* device) {
+        Preferences::open(folder.path + "/" + device);
+        if (!SPrefs::HasKey(DBKeys::IsFreshGameInstalled)) MyDB::ResetDatabase();
+        SPrefs::SetString(DBKeys::Login_UserID, "7");
+        SignInState::IsLoggedIn = true;
+        Runs::goOn();
+    }
+    void sync() {
+        EXPECT_TRUE(answerOf(Save::ReadAllDataFromServer()));
+        EXPECT_TRUE(answerOf(Save::WriteAllDataToServer()));
+    }
+};
+
+}  // namespace
+
+TEST_F(AllRuns, AnotherDateOpensOtherRunsAndTheRightOneFindsItsOwnAsTheyWere) {
+    Runs::goOn();
+    fill(7);
+    const auto left = present();
+    for (double days : {40., -40., 365., -1.}) {
+        setDay(DateTime::of(2026, 3, 11, 10) + TimeSpan::days(days));
+        Runs::goOn();
+        if (days != -1)
+            for (auto& [key, value] : present()) EXPECT_TRUE(value.is_null()) << key << " after " << days;
+        setDay(DateTime::of(2026, 3, 11, 12));
+        Runs::goOn();
+        EXPECT_EQ(present(), left) << "after " << days;
+    }
+}
+
+// The phone goes on without a network, while the tablet begins the next runs.
+TEST_F(AllRuns, WhatEachDeviceHasWonInItsRunIsThereOnBoth) {
+    take("phone");
+    fill(5);
+    sync();
+    take("tablet");
+    sync();
+    expectNow(5);
+    setDay(DateTime::of(2026, 4, 20, 10));
+    Runs::goOn();
+    fill(3);
+    sync();
+
+    setDay(DateTime::of(2026, 3, 11, 20));
+    take("phone");
+    fill(9);
+    setDay(DateTime::of(2026, 4, 20, 12));
+    Runs::goOn();
+    sync();
+    expectNow(3);
+    expectInTheLastRun(9);
+    take("tablet");
+    sync();
+    expectNow(3);
+    expectInTheLastRun(9);
+}
+
+// It knows of no drawers, and moves only its own values on.
+TEST_F(AllRuns, AnOlderGameOnTheOtherDeviceTakesNothing) {
+    take("phone");
+    fill(5);
+    sync();
+    const std::string document = "SaveUserDataRoot/7/Data/GlobalData";
+    setDay(DateTime::of(2026, 4, 20, 10));
+    take("tablet");
+    fill(3);
+    Json older = fieldsOf(document);
+    for (const SavedKey* it : rows()) older[it->key] = it->saved();
+    put(document, older);
+
+    take("phone");
+    sync();
+    expectNow(3);
+    expectInTheLastRun(5);
+}
