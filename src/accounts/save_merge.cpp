@@ -252,7 +252,9 @@ bool SaveMerge::isNews() {
     return isNews;
 }
 
-int SaveMerge::agreed(const std::string& key) { return memory()["known"].value(key, 0); }
+std::string SaveMerge::claimName(const std::string& key, int many) {
+    return memory()["known"].value(key, 0) >= many ? key : Claim::eachTime;
+}
 
 bool SaveMerge::merge(const Json& fields) {
     bool isMore = false;

@@ -52,6 +52,9 @@ struct SaveMerge {
     // buys.
     static void mendAmounts();
 
-    static bool isNews();                       // the cloud doesn't know the present values
-    static int agreed(const std::string& key);  // a number as the cloud last knew it of this device, or 0
+    static bool isNews();  // the cloud doesn't know the present values
+
+    // Names the claim of what is counted under `key`, and takes so many: if they were there when the player's devices
+    // last met, all have the same; else they were won or bought here.
+    static std::string claimName(const std::string& key, int many);
 };

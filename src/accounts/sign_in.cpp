@@ -160,8 +160,8 @@ static bool isNameless(const std::string& name) {
     return isBlank(name) || name == GameUtilities::GetPlayerLoginName({});
 }
 
-// A name and a face that the player has chosen, here or before, go before those that an
-// account lends; Apple lends neither.
+// A name and a face that the player has chosen, here or before, go before those that an account lends. Apple lends
+// none.
 static Task<> settleProfile(SignInPlatform platform, Account account, std::string chosenName, int chosenFace) {
     const std::string lent = platform == Apple ? "" : GameUtilities::GetPlayerLoginName(account.name);
     std::string name = SPrefs::GetString(DBKeys::Login_UserName);
@@ -169,7 +169,8 @@ static Task<> settleProfile(SignInPlatform platform, Account account, std::strin
         const UserManager::Read read = co_await UserManager::readUser(SaveOwner::id());
         name = read.user ? read.user->DisplayName : "";
     }
-    if (isNameless(name) || name == lent) name = isNameless(chosenName) ? lent : chosenName;
+    const std::string lentBefore = GameUtilities::GetPlayerLoginName(SPrefs::GetString(DBKeys::FBDisplayName));
+    if (isNameless(name) || name == lent || name == lentBefore) name = isNameless(chosenName) ? lent : chosenName;
     if (!name.empty()) SPrefs::SetString(DBKeys::Login_UserName, name);
     if (SPrefs::GetInt(DBKeys::AvtarKey) > 0 || (platform == Apple && chosenFace == 0)) co_return;
     SPrefs::SetBool(DBKeys::IsSelectFBPhoto, platform == Facebook);

@@ -172,21 +172,20 @@ void UserDataMigrator::WriteToNewLeaderBoardDataPath() {
 
 void UserDataMigrator::ConvertToNewUserPath(const std::string& uniqueId) {
     const UserPlatformData* entry = oldMap_.withId(uniqueId);
-    if (!entry) {
-        ++failures;
-        log_ << "Failed: the old map has no " << uniqueId << "\n";
-        return;
-    }
+    if (!entry) return fail("the old map has no " + uniqueId);
     if (isSomebodyElses(*entry)) return;
+    bool found = false;
     log_ << "Conversion Start for : " << uniqueId << "\n";
     for (const PlatformIds& accounts : entry->platformIds) {
         log_ << "Checking for platform : " << accounts.platform << "\n";
         auto id = std::ranges::find_if(accounts.ids, [this](auto& id) { return DoesOldLoginDataExist(id); });
         if (id == accounts.ids.end()) continue;
         log_ << "ID Found For : " << *id << "\nStarting To Create New Data\n";
+        found = true;
         AddNewUserData(uniqueId, *id);
         AddExistingPlatformUserData(*entry);
     }
+    if (!found) fail("there is no old document of " + uniqueId);
 }
 
 void UserDataMigrator::LoadAllUsersConversionData() {
@@ -210,6 +209,7 @@ void UserDataMigrator::LoadAllUsersConversionData() {
 
 // One after the other, so that the first copy that holds is the only one.
 void UserDataMigrator::AddNewDataForAllConversionDatas() {
+    if (allUsersConversionDatas.empty()) fail("nobody is listed");
     for (const UserConversionData& listed : allUsersConversionDatas) {
         const UserPlatformData* entry = oldMap_.withId(listed.userToConvert);
         if (entry && isSomebodyElses(*entry)) continue;
@@ -219,13 +219,15 @@ void UserDataMigrator::AddNewDataForAllConversionDatas() {
 
 // ------------------------------------------------------------------ Writing
 
+void UserDataMigrator::fail(const std::string& why) {
+    ++failures;
+    log_ << "Failed: " << why << "\n";
+}
+
 void UserDataMigrator::attempt(const std::string& what, const std::function<void()>& step) {
     try {
         step();
-    } catch (const std::exception& failure) {
-        ++failures;
-        log_ << "Failed: " << what << ": " << failure.what() << "\n";
-    }
+    } catch (const std::exception& failure) { fail(what + ": " + failure.what()); }
 }
 
 bool UserDataMigrator::isMissing(const std::string& path) {

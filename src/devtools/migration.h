@@ -40,7 +40,7 @@ class UserDataMigrator {
     std::vector<UserPlatformData> allUserPlatformData, allUserPlatformData_NewTST;
     std::vector<UserConversionData> allUsersConversionDatas;
     int64_t startNewUniqueIdFrom = 1;
-    int failures = 0;  // documents that couldn't be written or deleted; each is in the log
+    int failures = 0;  // what couldn't be found, written or deleted; each is in the log
 
     void LoadData();  // first; throws when a collection can't be read, as nothing is safe to write then
 
@@ -85,6 +85,7 @@ class UserDataMigrator {
     void keepCounterFrom(int64_t id);
     bool isMissing(const std::string& path);
     void fill(const std::string& path, const engine::Json& fields);
+    void fail(const std::string& why);
     void attempt(const std::string& what, const std::function<void()>& step);
 
     engine::DirectCloud& cloud_;

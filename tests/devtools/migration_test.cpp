@@ -85,13 +85,15 @@ TEST_F(Migration, ACopyHasOneSourceAndKeepsItsFields) {
     put(oldUsers + "/77", R"({"DisplayName": "Fay"})");
     put(oldMap + "/20", R"({"Google": ["gone@mail.com", "a@mail.com", "b@mail.com"]})");
     put(oldMap + "/30", R"({"Facebook": ["77"]})");
+    put(oldMap + "/40", R"({"Google": ["gone@mail.com"]})");
     tool.LoadData();
     tool.LoadAllUsersConversionData();
     tool.AddNewDataForAllConversionDatas();
     EXPECT_EQ(jsonText(*cloud.get(newUsers + "/20").fields), R"({"DisplayName":"First","ID":"a@mail.com"})");
 
-    tool.ConvertToNewUserPath("31");
+    for (const char* nobody : {"31", "40"}) tool.ConvertToNewUserPath(nobody);
     EXPECT_EQ(players(), "20:First");
+    EXPECT_EQ(tool.failures, 2);
     tool.ConvertToNewUserPath("30");
     EXPECT_EQ(players(), "20:First 30:Fay");
     EXPECT_EQ(mapped("30"), R"({"Facebook":["77"]})");

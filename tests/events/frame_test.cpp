@@ -13,6 +13,9 @@
 #include "level/customers/customer_marks.h"
 #include "map/map_fixture.h"
 #include "platform/resources.h"
+#include "platform/ui/ui.h"
+#include "shell/hud/map_frame.h"
+#include "shell/widgets/free_place.h"
 #include "temporary_folder.h"
 
 namespace {
@@ -103,7 +106,7 @@ TEST_F(EventFrame, TheNewsLeadToWhatRunsAndToWhatWaits) {
     EXPECT_FALSE(check("Two").eventUIButton->NotificationObject->activeSelf());
 }
 
-TEST_F(EventFrame, TheColumnHoldsADaysEventsWithoutScrolling) {
+TEST_F(EventFrame, TheColumnHoldsADaysEventsWithoutScrollingAndLeavesTheLandsSightFree) {
     for (char name = 'A'; name < 'K'; ++name) addRow({name}), define({name});
     openMap();
     EXPECT_EQ(LeftSidePanelLevelScene::instance->scrollRect->range().y, 0);
@@ -114,6 +117,10 @@ TEST_F(EventFrame, TheColumnHoldsADaysEventsWithoutScrolling) {
     const Node& window = LeftSidePanelLevelScene::instance->scrollRect->node();
     const Vec2 corner = window.toLocal(dot.toWorld(dot.rect().end())), edge = window.rect().end();
     EXPECT_TRUE(corner.x <= edge.x && corner.y <= edge.y) << "the waiting dot is cut off";
+    const Rect sight{{-448, 0}, {808, 176}};  // the landmark at the left, what towers in the middle, and its neighbours
+    for (auto* button : Scenes::every<Button>())
+        if (isPartOf(&button->node(), MainUIHolder::instance->node()))
+            EXPECT_EQ(covered(sight, {areaOf(button->node())}), 0) << button->node().name;
     picture("event_column");
 }
 

@@ -83,5 +83,14 @@ class Documents(unittest.TestCase):
         self.assertGreater(json.loads(stored("UniqueIDRoot/UniqueIDDoc"))["UniqueIDDocName"], 1_000_000)
         self.assertEqual([stored("Things/" + name) for name in "abc"], ['{"Country":"Peru"}', '{"a":1,"d":5}', '{"a":1.5}'])
 
+    def test_games_of_another_server_begin_afresh(self):
+        """Which this one was restored from, perhaps minutes ago, or whose last transactions its standby never had."""
+        mark = self.ann.ask("SELECT * FROM door.news($1)", json.dumps([{"collection": MATES[:-1]}])).split("|")[-1]
+        me, time, snapshot, table = mark.split()
+        for old, knows in ((mark, True), (f"{me} {time} {snapshot}", True), (f"{me} {time} {snapshot} 5", False),
+                           (f"{me} {time} 999999999:999999999: {table}", False)):
+            with self.subTest(old):
+                self.assertEqual(bool(self.ann.ask("SELECT * FROM door.changes($1, $2)", old, f"{{{MATES[:-1]}}}")), knows)
+
 
 unittest.main()

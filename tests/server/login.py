@@ -60,6 +60,38 @@ until 5 see "Online: 1/1"
 """
 
 
+COMING_ALONG = """account Una
+reach 20
+start
+until 20 tap #SignInWithGoogle
+until 3 tap "Una"
+until 5 see "Sync successful"
+wait 6
+shot signed_in.png
+until 900 document Operator/done did it
+kill
+start
+until 30 document SaveUserDataRoot/{number}/Data/GlobalData LastHighestLevelUnlocked 20
+value Login_UserID text {number}
+until 20 document FBLeaderBoardNew/LeaderBoard/LBDataNewTST/{number} ReachLevel 20
+"""
+OPERATED = """[{"kind": "set", "path": "Operator/done", "fields": {"did": "it"}}]"""
+
+INBOX = """signed-in Ida
+reach 25
+start
+until 20 tap "Play"
+until 20 scene LevelScene
+settle
+back
+until 3 tap #Inbox
+until 3 tap #InboxMessagesTab
+until 5 see "Thank you!"
+see "Version: 1.3"
+gone "Version: 1.2"
+"""
+
+
 class Login(unittest.TestCase):
     def test_only_the_address_gets_in(self):
         old, address = add_player("Zoé \"O'Hara\""), add_player("Zoé \"O'Hara\"")
@@ -100,6 +132,26 @@ class Login(unittest.TestCase):
             with self.subTest(act + name):
                 self.assertNotEqual(subprocess.run([CLOUD, act, name], capture_output=True).returncode, 0)
 
+    def test_a_save_follows_its_login_to_another_number(self):
+        """A restored backup doesn't know who came after it, and a login that was removed by mistake is made anew."""
+        scratch.add_logins(os.environ["PGDATABASE"], ["Una"])
+        with tempfile.TemporaryDirectory() as folder:
+            Path(folder, "script").write_text(COMING_ALONG.format(number=71))
+            game = subprocess.Popen([PLAYER, "script"], cwd=folder, stderr=subprocess.PIPE, text=True)
+            while game.poll() is None and not Path(folder, "signed_in.png").exists():
+                time.sleep(.1)
+            database.sql(os.environ["PGDATABASE"], "UPDATE cloud.players SET id = '71' WHERE login = 'Una'; "
+                                                   "SELECT door.commit(:'writes', '[]')", writes=OPERATED)
+            told = game.communicate()[1]
+            self.assertEqual(game.returncode, 0, told)
+
+    def test_an_announcement(self):
+        scratch.add_logins(os.environ["PGDATABASE"], ["Ida"])
+        wrong = subprocess.check_output([CLOUD, "announce", "1.2", "Thank you!"], text=True).strip()
+        subprocess.run([CLOUD, "announce", "1.3", "Thank you!"], check=True, stdout=subprocess.DEVNULL)
+        subprocess.run([CLOUD, "withdraw", wrong], check=True)
+        read = play(INBOX)
+        self.assertEqual(read.returncode, 0, read.stderr)
 
     def test_a_clock_that_is_hours_ahead_still_founds_a_team(self):
         """From seven on, games ask to set it."""

@@ -80,6 +80,7 @@ def play(seconds):
     friends = [Friend(login, ending) for login in FRIENDS]
     for it in friends:
         it.start()
+        time.sleep(.1)
     time.sleep(seconds)
     ending.set()
     for it in friends:

@@ -1,5 +1,7 @@
 #include "solo_events/pick_plate/pick_plate.h"
 
+#include "core/save/secure_store.h"
+#include "core/state/under_way.h"
 #include "devtools/script/event_days.h"
 #include "rewards/rewards_fixture.h"
 #include "solo_events/pick_plate/plate_popups.h"
@@ -66,6 +68,8 @@ TEST_F(PickPlate, AnAdvertisementHelpsOnceARun) {
     wait(.5f);
     picture("pick_plate_spoiled");
     button("PlateWatchAd").click();
+    for (int frame = 0; frame < 600 && !SPrefs::HasKey(PlateBasket::key); ++frame) step();
+    EXPECT_TRUE(UnderWay::film) << "the film says whose the basket is: by then it is safe";
     watchAdvertisement();
     wait(1.5f);
     EXPECT_EQ(table().LevelIncCounter, 3);

@@ -319,6 +319,23 @@ TEST_F(TeamWorld, MembersThatCannotBeReadAreNotTakenForNone) {
     EXPECT_EQ(AllTeams::GetTeamMembers("5").size(), 2u);
 }
 
+// However low its score, and although only the best are read.
+TEST_F(TeamWorld, AmongThousandsOfTeamsThePlayersOwnIsThere) {
+    CloudBatch others;
+    for (int team = 1000; team < 4100; ++team)
+        others.set(Paths::GetLBTeamData(std::to_string(team)),
+                   {{"TeamScore", team}, {"Member", 1}, {"TeamUserIDs", "9"}, {"Country", "Peru"}});
+    cloud.commit(others);
+    putTeam("5", {{"17", 40}});
+    ASSERT_TRUE(loadWorld());
+    EXPECT_TRUE(TeamManager::IsJoinedTheTeam());
+    EXPECT_EQ(AllTeams::Teams().size(), 3001u);
+    EXPECT_FALSE(AllTeams::find("1000"));  // it comes once it was asked for
+    stepUntil([] { return AllTeams::find("1000") != nullptr; });
+    put(Paths::GetLBTeamData("1000"), {{"TeamScore", 7}, {"Member", 2}, {"TeamUserIDs", "9,8"}});
+    stepUntil([] { return AllTeams::find("1000")->Member == 2; });
+}
+
 // In game time, with the round trips that a file takes in scripts; the work itself is printed.
 TEST_F(TeamWorld, AWorldOfTenThousandIsReadyWithinASecond) {
     makeUpWorld(cloud, 10'000, 330, deviceSeconds());

@@ -9,10 +9,9 @@ from functools import cached_property
 from shapely.geometry import LineString, Polygon
 from shapely.ops import unary_union
 
-from .canvas import Svg
-from .colours import OUT
+from .colours import OUT, mix
 from .materials import METALS, TIN, ennobled
-from .ornaments import ORNAMENTS
+from .ornaments import silhouette
 from .paths import f, outlines, polys, subpaths
 from .preview import body_of
 from .shapes import E
@@ -23,7 +22,7 @@ GRADIENT = re.compile(r'<(?:linear|radial)Gradient id="(\w+)".*?</')
 COLOUR = re.compile(r"#(?:[0-9a-f]{6}|[0-9a-f]{3})\b")
 FLAT = re.compile(r'(fill|stroke)="(#[0-9a-f]+)"')
 BOLD, LARGE, NARROW = 1.8, 600, 110  # an outline's width; areas of a body, and of what a rim must leave within it
-LIGHTS = {OUT, "#fff", "#ffffff"}  # of any thing
+ANYWHERE = {OUT, "#fff", "#ffffff"}  # colours that tell nothing of what a thing is made of
 STEPS = ("polished", "best")  # the folders beside the plain picture, by upgrade
 
 
@@ -131,7 +130,7 @@ def _nobler_paints(svg, elements, house):
     paints = {found[1]: COLOUR.findall(found[0]) for found in GRADIENT.finditer(svg)}
     painted = {element.shape: element.have.get("fill", "") for element in elements if element and element.fills}
     bodies = {painted.get(element.shape, "") for element in elements if element and element.is_body}
-    own = {colour for paint in bodies for colour in paints.get(paint[5:-1], [paint])} - LIGHTS
+    own = {colour for paint in bodies for colour in paints.get(paint[5:-1], [paint])} - ANYWHERE
     paints |= {colour: [colour] for colour in own if colour.startswith("#")}
     return {name: ennobled(colours, house.metal, house.lacquer) for name, colours in paints.items() if own & set(colours)}
 
@@ -161,13 +160,12 @@ def _ornament(svg, house, where):
         x, y = (left + right) / 2, bottom - 8 * k
     else:
         k = max(0.85, min(1.3, (right - left) / 90))
-        y = bottom - 11 * k
-        x = (body.crop((0, int(y), body.width, int(y) + 1)).getbbox() or box)[0] + 8 * k
-    s = Svg(0, 0)
-    shape = ORNAMENTS[house.ornament]().size(k, k, (0, 0)).move(max(x, 14 * k), min(y, body.height - 13 * k))
-    s.line(shape, OUT, 4.4)
-    s.fill(shape, "url(#ornament)")
-    return "".join(s.o)
+        y, row = bottom - 11 * k, int(bottom - 20 * k)
+        x = (body.crop((0, row, body.width, row + 1)).getbbox() or box)[0] + 6 * k
+    place = f"translate({f(max(x, 14 * k))} {f(min(y, body.height - 13 * k))}) scale({f(k, 2)})"
+    path = f'<path d="{silhouette(house.ornament)}"'
+    outline = f'stroke="{OUT}" stroke-width="{f(4.4 / k)}" stroke-linejoin="round"'
+    return f'<g transform="{place}">{path} fill="none" {outline}/>{path} fill="url(#ornament)"/></g>'
 
 
 def dress(svg, step, house, ornament=""):
@@ -187,7 +185,7 @@ def dress(svg, step, house, ornament=""):
     for at, rim in sorted(rims):
         dressed, done = dressed + _repainted(svg[done:at], nobler) + rim, at
     dressed += _repainted(svg[done:], nobler).replace("</svg>", worn + "</svg>")
-    paints = _gradient("metal", metal, 70) + _gradient("ornament", (metal[0], metal[0], metal[1]), 0)
+    paints = _gradient("metal", metal, 70) + _gradient("ornament", (metal[0], mix(*metal[:2], 0.6), metal[1]), 0)
     if "<defs>" not in dressed:
         dressed = dressed.replace(">", "><defs></defs>", 1)
     return dressed.replace("<defs>", "<defs>" + paints, 1)

@@ -5,9 +5,9 @@ import re
 from statistics import median
 
 from .canvas import Svg
-from .colours import OUT, dim, from_rgb, lit, mix, rgb
+from .colours import OUT, dark, dim, from_rgb, lit, mix
 from .materials import LACQUERS
-from .ornaments import ORNAMENTS
+from .ornaments import silhouette
 from .preview import render
 from .shapes import R, many, rr
 
@@ -15,8 +15,8 @@ WIDE, EDGE, BORDER = 1280, 282, 28  # where the counter's surface ends, and how 
 
 
 def plain_colour(counter):
-    """Of most of the surface."""
-    surface = render(counter, 0.25).crop((0, 16, WIDE // 4, 68)).convert("RGB")
+    """Of the surface at its end, where nothing lies on it."""
+    surface = render(counter, 0.25).crop((0, 16, 16, 68)).convert("RGB")
     return from_rgb(median(band.getdata()) for band in surface.split())
 
 
@@ -27,7 +27,7 @@ def _shadow(s, y, high, strength):
 
 def front(counter):
     """Cupboards below the counter."""
-    colour = dim(plain_colour(counter), 0.16)
+    colour = dark(plain_colour(counter), 0.12)
     s = Svg(WIDE, 112)
     s.fill(R(0, 0, WIDE, 112), colour)
     doors = [R(x + 10, 16, 140, 78, 12) for x in range(0, WIDE, 160)]
@@ -52,7 +52,8 @@ def runner(house):
     s.both(cloth, mix(colour, "#fffaf0", 0.78), mix(colour, "#fffaf0", 0.3), 3)
     s.line(cloth.grow(-8), mix(colour, "#fffaf0", 0.45), 2)
     for y in (44, 119, 194):
-        s.fill(ORNAMENTS[house.ornament]().size(2, 1.7, (0, 0)).move(60 - y / 40, y), mix(colour, "#fffaf0", 0.5))
+        with s.moved(60 - y / 40, y, 2, tall=0.85):
+            s.fill(silhouette(house.ornament), mix(colour, "#fffaf0", 0.5))
     return s.text()
 
 
@@ -62,7 +63,8 @@ def shelf(counter):
     deep, bottom = 26, 26 + BORDER
     s = Svg(WIDE, bottom + 30)
     _shadow(s, bottom, 30, 0.5)
-    painted = re.sub('(id="|#)(?=[a-zA-Z]+[")])', r"\1of_counter_", counter[counter.index(">") + 1 : counter.rindex("</svg>")])
+    painted = counter[counter.index(">") + 1 : counter.rindex("</svg>")]
+    painted = re.sub(r'( id="|url\(#)', r"\1of_counter_", painted)  # the shelf has paints of its own
     s.add(f'<g transform="translate(0 {deep - EDGE})">{painted}</g>')
     s.fill(R(0, 0, WIDE, deep), s.down(dim(colour, 0.34), colour, lit(colour, 0.3)))
     s.fill(R(0, deep, WIDE, 2.4), "#fff", 0.5)
@@ -75,8 +77,8 @@ def wall(counter, house):
     colour = dim(mix(plain_colour(counter), "#c4c8cc", 0.25), 0.1)
     s = Svg(WIDE, 640)
     s.fill(R(0, 0, WIDE, 640), s.down(lit(colour, 0.12), colour))
-    shape = ORNAMENTS[house.ornament]().size(1.3, 1.3, (0, 0))
-    places = [(x + y // 64 % 2 * 40, y) for y in range(24, 640, 64) for x in range(0, WIDE + 40, 80)]
-    s.fill(many([shape.move(x, y) for x, y in places]), lit(colour, 0.3), 0.35, 0.3)
+    for x, y in ((x + y // 80 % 2 * 60, y) for y in range(20, 640, 80) for x in range(0, WIDE, 120)):
+        with s.moved(x, y, 1.5):
+            s.fill(silhouette(house.ornament), lit(colour, 0.3), 0.35)
     s.fill(R(0, 0, WIDE, 640), s.side(OUT, OUT, OUT, OUT, at=(0, 0.2, 0.8, 1), op=(0.22, 0, 0, 0.22)))
     return s.text()

@@ -1,6 +1,8 @@
 """Small ornaments for the best ware of a kitchen, by what places are known for: "anchor" for a harbour, "snowflake" for the
 mountains. Each is a silhouette of about 20 units around 0 0, so that it is known on a phone by its outline alone."""
 
+from functools import cache
+
 from . import shapes
 from .shapes import B, E, R, many, rr, stroke_shape, tube
 
@@ -130,8 +132,14 @@ def wheel():
     return (E(0, 0, 10.8) - E(0, 0, 7.6)) | _around(R(-1.1, -9, 2.2, 9), 8) | E(0, 0, 3)
 
 
-SILHOUETTES = (
+_ALL = (
     anchor, apple, bell, berry, cherry, crescent, crown, elephant, fish, flame, flower, gear, heart, key,
     lantern, leaf, lotus, mask, shell, snowflake, sprig, star, sun, swallow, wheel,
 )
-ORNAMENTS = {silhouette.__name__: silhouette for silhouette in SILHOUETTES}
+ORNAMENTS = {draw.__name__: draw for draw in _ALL}
+
+
+@cache  # all ware of a kitchen wears the same
+def silhouette(name):
+    """As path text."""
+    return ORNAMENTS[name]().path(0.25)

@@ -108,8 +108,8 @@ def faults_of_calendar(rows):
         live = [row for row in shown if runs_on(row, day)]
         counted = sum(not row.get("once") and row["name"] != SEASON_PASS for row in live)
         if counted not in LIVE_AT_ONCE or len(live) > ROOM:
-            names = ", ".join(row["name"] for row in live)
-            yield (f"on {day} the column is full" if len(live) > ROOM else f"on {day} {counted} events run, not 3 to 7") + f": {names}"
+            fault = "the column is full" if counted in LIVE_AT_ONCE else f"{counted} events run, not 3 to 7"
+            yield f"on {day} {fault}: " + ", ".join(row["name"] for row in live)
             return
 
 

@@ -228,6 +228,12 @@ BEGIN
     news.id := it.id;
     news.since := coalesce(cloud.version_of(old.tx), 0);
     news.fields := cloud.difference(old.body, it.body, kind);
+    IF kind IN ('user', 'global chat') AND octet_length(news.fields::text) > 5000 THEN
+        -- Everybody hears of it, so what is long is only named. Whom it matters to reads it, at most every ten seconds.
+        news.since := -1;
+        news.fields := (SELECT coalesce(json_object_agg(key, value), '{}') FROM json_each(it.body)
+                        WHERE key IN ('ReachLevel', 'Country', 'TeamID'));
+    END IF;
     news.bytes := octet_length(news.fields::text);
     news.readers := coalesce(it.readers, old.readers);
     RETURN NEXT news;
@@ -281,7 +287,8 @@ BEGIN
     END LOOP;
     WHILE EXISTS (SELECT FROM pg_stat_activity WHERE datname = current_database() AND pid <> pg_backend_pid()
                                                      AND query ~ 'door\.' AND xact_start < updated) LOOP
-        PERFORM pg_sleep(.1), pg_stat_clear_snapshot();
+        PERFORM pg_sleep(.1);
+        PERFORM cloud.end_strangers();
     END LOOP;
     DROP FUNCTION IF EXISTS cloud.is_light(json), cloud.count_bytes(name, bigint), cloud.keep_to_time(text, timestamptz),
         cloud.tell(text, json, text[]), cloud.lock(integer, integer), cloud.lock_number(text);

@@ -118,9 +118,10 @@ END $$;
 -- A listener begins with all that it asks for (door.news), and from then on lives on what is written (door.changes).
 --
 -- Transactions don't commit in the order of their numbers, so a mark holds a snapshot: the next changes are what that
--- couldn't see. The functions are stable, so all their statements see the one snapshot that they hand out.
+-- couldn't see. The functions are stable, so all their statements see the one snapshot that they hand out. Its last number
+-- is the table's, which a restored one doesn't share.
 CREATE OR REPLACE FUNCTION cloud.mark(me text) RETURNS text LANGUAGE sql STABLE
-    RETURN concat(me, ' ', cloud.microseconds() / 1000000, ' ', pg_current_snapshot());
+    RETURN concat(me, ' ', cloud.microseconds() / 1000000, ' ', pg_current_snapshot(), ' ', 'cloud.documents'::regclass::oid);
 
 -- What this statement sees, without the transactions after one of them.
 CREATE OR REPLACE FUNCTION cloud.snapshot_after(last xid8) RETURNS pg_snapshot LANGUAGE sql STABLE
@@ -189,7 +190,7 @@ CREATE OR REPLACE FUNCTION door.changes(mark text, listened text[])
 RETURNS TABLE (id text, fields json, version bigint, since bigint, place integer)
 LANGUAGE plpgsql STABLE SECURITY DEFINER SET search_path = pg_catalog, pg_temp AS $$
 DECLARE
-    last text[] := string_to_array(mark, ' ');  -- user, time, snapshot
+    last text[] := string_to_array(mark, ' ');  -- user, time, snapshot, table
     seen pg_snapshot := last[3];
     now bigint := cloud.microseconds() / 1000000;
     its_end xid8;
@@ -205,7 +206,9 @@ BEGIN
         WITH asking AS MATERIALIZED (
             SELECT caller.me FROM (SELECT coalesce((SELECT players.id FROM cloud.players WHERE login = cloud.login()),
                                                    (cloud.caller()).me) AS me OFFSET 0) AS caller
-            WHERE coalesce(caller.me, '') = last[1] AND last[2]::bigint > now - 500)
+            WHERE coalesce(caller.me, '') = last[1] AND last[2]::bigint > now - 500
+              AND coalesce(last[4], 'cloud.documents'::regclass::oid::text) = 'cloud.documents'::regclass::oid::text
+              AND pg_snapshot_xmax(seen) <= pg_snapshot_xmax(pg_current_snapshot()))  -- else it is a lost server's
         (SELECT (it.change).id, CASE WHEN it.own THEN cloud.stored((it.change).collection || '/' || (it.change).id)
                                      ELSE (it.change).fields END,
                 cloud.version_of((it.change).tx), CASE WHEN it.own THEN 0 ELSE (it.change).since END, it.place
@@ -213,7 +216,7 @@ BEGIN
          WHERE its_end IS NULL OR (it.change).tx <= its_end ORDER BY (it.change).tx)
         UNION ALL
         SELECT CASE WHEN its_end IS NULL THEN cloud.mark(me)
-                    ELSE concat_ws(' ', last[1], last[2], cloud.snapshot_after(its_end)) END, NULL, NULL, NULL, NULL
+                    ELSE concat_ws(' ', last[1], last[2], cloud.snapshot_after(its_end), last[4]) END, NULL, NULL, NULL, NULL
         FROM asking;
 END $$;
 

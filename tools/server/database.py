@@ -3,6 +3,7 @@ from its usual environment (PGHOST, PGUSER, ...), so that no password stands in 
 import base64
 import hashlib
 import hmac
+import json
 import os
 import secrets
 import subprocess
@@ -109,3 +110,24 @@ def remove_player(database, name):
         DROP ROLE IF EXISTS :"name";
         COMMIT;
         SELECT cloud.end_strangers();""", name=name)
+
+
+INBOX, PLATFORMS = "FBLeaderBoardNew/LeaderBoard/Inbox", ("Android", "IOS")
+TICKS_UNTIL_1970 = 621_355_968_000_000_000  # as games count time, from the year 1
+
+
+def commit(database, writes):
+    sql(database, "SELECT door.commit(:'writes', '[]')", writes=json.dumps(writes))
+
+
+def announce(database, text, version):
+    """To each platform's players. Returns the number by which it can be withdrawn."""
+    number = TICKS_UNTIL_1970 + time.time_ns() // 100
+    commit(database, [{"kind": "set", "path": f"{INBOX}/{number + place}", "fields": {
+        "messageSendTime": number + place, "messageText": text.replace("\n", "\\n"), "messageRewardData": [],
+        "sendTo": [platform], "claimedBy": [], "version": version}} for place, platform in enumerate(PLATFORMS)])
+    return number
+
+
+def withdraw(database, number):
+    commit(database, [{"kind": "remove", "path": f"{INBOX}/{number + place}"} for place in range(len(PLATFORMS))])

@@ -50,6 +50,8 @@ CloudQuery topList(const std::string& country) {
     return country.empty() ? query : query.equal("Country", country);
 }
 
+CloudQuery bestTeams() { return CloudQuery{teams}.descending("TeamScore").limit(3000); }
+
 void lists() {
     auto game = connectAs(1);
     for (std::string country : {"", "Country 7", "Tuvalu"})
@@ -63,7 +65,7 @@ void world() {
     double taken = medianMilliseconds(5, [&] {
         auto game = connectAs(1);
         read = game->find(topList("")).size() + game->find(topList("Country 1")).size();
-        auto all = game->news({{CloudQuery{teams}.descending("TeamScore"), "", ""}})[0].documents;
+        auto all = game->news({{bestTeams(), "", ""}})[0].documents;
         std::vector<std::string> members;
         for (size_t i = 0; i < std::min<size_t>(listLength, all.size()); ++i) {
             std::istringstream ids(all[i].text("TeamUserIDs"));
@@ -96,10 +98,10 @@ class Game {
         chat_ = chat + "/" + id_;
         watches_ = {{{chat}, "", ""},
                     {CloudQuery{users}.greater("LastUpdateTime", microsecondsNow() / 1'000'000), "", ""},
-                    {CloudQuery{teams}.descending("TeamScore"), "", ""},
+                    {bestTeams(), "", ""},
                     {{root + "LBLivesData"}, id_, ""},
                     {{"UserGameFriendDataBase"}, id_, ""}};
-        watches_[1].patient = true;
+        watches_[1].patient = watches_[2].patient = true;
         // A connection's first calls cost a hundred times what later ones do.
         write();
         ask();

@@ -121,7 +121,7 @@ def add_logins(name, logins):
         FROM string_to_table(:'logins', ',') AS login
         WHERE NOT EXISTS (SELECT FROM pg_roles WHERE rolname = login) \\gexec
         \\connect :"name"
-        INSERT INTO cloud.players SELECT string_to_table(:'logins', ',')""",
+        INSERT INTO cloud.players SELECT string_to_table(:'logins', ',') ON CONFLICT DO NOTHING""",
                  name=name, logins=",".join(logins), password=database.verifier(PASSWORD))
 
 

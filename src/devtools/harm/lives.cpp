@@ -206,8 +206,8 @@ static std::string peopleOf(uint32_t seed) {
                                         "device offline\n", "sign-in late 5\n", "store slow 20\n"},
                          *deeds[] = {"signs-out", "signs-out", "earns", "earns", "buys", "plays", "rests", "deletes"},
                          *start =
-                             "change LastHighestLevelUnlocked int 3\nchange LastHighestLevelCompleted int 2\nstart\n"
-                             "wait 8\n",
+                             "change LastHighestLevelUnlocked int 3\nchange LastHighestLevelCompleted int 2\n"
+                             "change LastHighestLevelPlayed int 2\nstart\nwait 8\n",
                          *quiet = "cloud ready\ndevice online\nsign-in late 0\nstore slow 0\nperson rests\n";
     constexpr float waits[] = {0, .1f, .3f, 1, 3, 8};
     const bool isOnServer = std::getenv("BRISOLO_TEST_SERVER");
@@ -230,6 +230,8 @@ static std::string peopleOf(uint32_t seed) {
             if (chance() % 6 == 0) days << "kill\n" << login() << start;
         }
         for (const char* device : devices) days << device << quiet;
+        days << "wait 20\n";  // who has begun anew is in the first level by then
+        for (const char* device : devices) days << device << "person rests\n";
         days << "wait 60\n";
         for (const char* device : devices) days << device << "person looks\n";
     }

@@ -41,6 +41,11 @@ const Prize prizes[] = {
     {.taps = "until 5 tap #ShopButton\nuntil 5 tap \"Gifts\"\nuntil 5 tap #CollectGiftOfTheDay\n", .again = 24},
     {.again = 24, .first = "until 5 tap #VipButton\nwait 2\ntap #Buy_brisolo.vip.monthly\nwait 8\nsettle\nbare\n"},
 
+    // --- Won or paid for, and waiting on both
+    {.taps = "until 5 tap #SpinWheel\nwait 16\n", .first = "stop\nchange SpinnerPendingCountPremium int 1\nstart\n"},
+    {.taps = "until 5 tap #FreeRewards\nuntil 5 tap #OpenMysteryBox\nuntil 5 tap #ClaimMysteryBox\nwait 9\n",
+     .first = "stop\nchange MysteryBoxKeyCount int 3\nstart\n"},
+
     // --- Tasks, trophies, and what comes once
     {.taps = "until 5 tap #DailyTasks\nuntil 5 tap #ClaimTask\n",
      .due = "change DailyTaskKeyKeysCollect int 3\n",

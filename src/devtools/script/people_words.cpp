@@ -73,6 +73,13 @@ static std::string signedInAs() {
     return "";
 }
 
+// What a guest has played goes along with who signs in.
+static void noteOwner(Ledger& ledger) {
+    if (SaveOwner::id().empty() || SignInSteps::hasOnlySocialNetwork()) return;
+    for (const std::string& mark : filledPiecesOf(SPrefs::GetString(marksKey), "$"))
+        if (ledger.games.value(mark, "") == "guest") ledger.games[mark] = SaveOwner::id();
+}
+
 static void forget(Ledger& ledger) {
     for (const std::string& mark : filledPiecesOf(SPrefs::GetString(marksKey), "$")) ledger.games[mark] = "";
     for (Json& game : ledger.games)
@@ -99,12 +106,11 @@ static std::string fault(const Player& player, Ledger& ledger) {
     };
     const std::string here = SPrefs::GetString(marksKey), owner = SaveOwner::id();
     ledger.devices[ledger.device] = here + marksAside();
+    const bool isWaiting = !Cloud::login().empty() && owner.empty();  // for its login
     for (const std::string& mark : filledPiecesOf(here, "$")) {
-        // Of an earlier run on the same server, or of who had the device before this login.
-        if (!ledger.games.contains(mark) || SaveOwner::isOfOtherLogin()) continue;
-        Json& game = ledger.games[mark];
-        if (game == "guest" && SignInState::IsLoggedIn) game = owner;  // it went along
-        if (game != owner && game != "" && game != "guest")
+        if (!ledger.games.contains(mark)) continue;  // of an earlier run on the same server
+        const Json& game = ledger.games[mark];
+        if (game != owner && game != "" && game != "guest" && !isWaiting)
             return mark + " of " + game.get<std::string>() + " is in the game of " + owner;
     }
     if (SignInState::IsLoggedIn && !ledger.games.contains(owner)) {
@@ -141,6 +147,7 @@ static void person(Player& player, const Line& line) {
     const std::string& what = line.word(1);
     Ledger ledger(player);
     countTouch();
+    noteOwner(ledger);
     const bool isOnMap = !LoginServerReadWriteController::isInLevel(), isIn = isOnMap && SignInState::IsLoggedIn;
     if (what == "signs-in" && isOnMap) signIn(ledger, line.word(2), line.word(3));
     if (what == "signs-out" && isIn) SignInSteps::signOut();
@@ -151,10 +158,7 @@ static void person(Player& player, const Line& line) {
     if (what == "earns") leaveMark(ledger.newMark("earned"));
     if (what == "buys") buy("brisolo.diamonds.small", *Sceneloader::instance, {}, ledger.newMark("bought"));
     if (what == "plays" && isOnMap) playFirstLevel();
-    if (what == "rests" && !isOnMap) {
-        Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::LevelScene);
-        Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);
-    }
+    if (what == "rests" && !isOnMap) Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);
     if (what == "looks")
         if (const std::string trouble = fault(player, ledger); !trouble.empty()) throw Failure(trouble);
     player.step();

@@ -4,6 +4,7 @@
 
 #include "kitchen/kitchen_builder.h"
 #include "kitchen/kitchen_items.h"
+#include "level/customers/serving.h"
 #include "shell/widgets/free_place.h"
 
 // As the sprites are drawn, seen from the middle of the patience bar.
@@ -90,9 +91,7 @@ void Adjust_Character_Items::DestroyOldItemHolder() { dishes->destroyChildren();
 
 // It grows out of its tail, and goes back into it.
 void Adjust_Character_Items::open() {
-    wide_ = std::ranges::any_of(dishes->allBelow<Picture>(true), [](Picture* dish) {
-        return Drawing::naturalSize(dish->sprite()).x > 80;  // four ingredients are drawn larger
-    });
+    wide_ = CustomerFoodServeHandle::instance->hasLargeOrders();
     arrange();
     const Shape& shape = shapeFor(wide_);
     node().setActive(true);

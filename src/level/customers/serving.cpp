@@ -29,6 +29,20 @@ int CustomerFoodServeHandle::priceOf(const Order& order) {
     return coins;
 }
 
+bool CustomerFoodServeHandle::hasLargeOrders() {
+    if (hasLargeOrders_) return *hasLargeOrders_;
+    Node& sample = node().add("Sample");
+    sample.setActive(false);
+    for (const Order& order : GameController::instance->MyLevel->orders)
+        for (const OrderItem& ordered : order.orderItems)
+            if (const FoodItem* food = customerFoodItem.find(ordered.code())) food->FoodPrefab(sample.add("dish"));
+    hasLargeOrders_ = std::ranges::any_of(sample.allBelow<Picture>(true), [](Picture* dish) {
+        return Drawing::naturalSize(dish->sprite()).x > 80;  // of four ingredients
+    });
+    sample.destroy();
+    return *hasLargeOrders_;
+}
+
 void CustomerFoodServeHandle::SpawnItemInCustomerBox(int foodID, int recipeIndex, Node& customer) {
     OrderItem ordered{foodID, recipeIndex};
     const FoodItem* food = customerFoodItem.find(ordered.code());

@@ -15,7 +15,7 @@
 // ------------------------------------------------------------------ A thing on its board
 
 static constexpr float tall = 178, allColumns = 1040;
-static constexpr float feet = -6, board = feet - 28;  // where a thing stands, and the shelf's middle, from the tile's
+static constexpr float feet = 2, board = feet - 28;  // where a thing stands, and the shelf's middle, from the tile's
 
 // At the lower right of a thing that is so wide.
 static void showRosette(Node& place, const std::string& sprite, float wide) {
@@ -56,21 +56,21 @@ void UpgradeItemHandler::showOnBoard() {
     const Vec2 size = showThing(*itemImage, itemMaster, currentUpgradeStatus, scale);
     recommendedParent->setPosition({.4f * size.x, feet + .85f * size.y});
     Node& price = tag->node();  // beside the stars
-    price.setSize({locked ? 116.f : 78.f, 28});
-    price.setPosition({locked || !nameLabel ? 0.f : 43.f, price.position().y});
+    price.setSize({locked ? 116.f : 74.f, 28});
+    price.setPosition({locked || !nameLabel ? 0.f : 40.f, price.position().y});
     tagLabel->node().setSize(price.size() - Vec2{6, 4});
 }
 
 // Where there is no room for a name, the stars are in its place.
 static void addTag(Node& node, UpgradeItemHandler& tile, float wide) {
     const bool named = wide > 160;
-    Node& card = addFrame(node, "field", {0, -62}, {std::min(wide - 6, 172.f), 56});
+    Node& card = addFrame(node, "field", {0, -58}, {std::min(wide - 6, 190.f), 64});
     card.name = "Tag";
-    if (named) tile.nameLabel = addLabel(card, {}, style::body(18), {0, 13}, {156, 24});
+    if (named) tile.nameLabel = addLabel(card, {}, style::body(18), {0, 14}, {card.size().x - 8, 34});
     for (int i = 0; i < 3; ++i)
         tile.stars[size_t(i)] =
-            addPicture(card, {}, named ? Vec2{float(i) * 26 - 68, -11} : Vec2{float(i - 1) * 28, 13}, {28, 27});
-    Node& price = addFrame(card, "pill", {0, named ? -11.f : -13.f}, {});
+            addPicture(card, {}, named ? Vec2{float(i) * 25 - 66, -16} : Vec2{float(i - 1) * 28, 14}, {27, 26});
+    Node& price = addFrame(card, "pill", {0, named ? -16.f : -14.f}, {});
     tile.tag = price.get<Frame>();
     tile.tagLabel = addLabel(price, {}, style::heading(17), {0, 1}, {});
 }
@@ -92,10 +92,10 @@ UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
             return picture;
         };
         addTag(node, tile, wide);
-        tile.itemImage = addStanding("Thing", "", {std::min(216.f, wide - 16), 96});
+        tile.itemImage = addStanding("Thing", "", {std::min(216.f, wide - 16), 90});
         Picture& crate = addStanding("Crate", "art/map/pantry/crate", {116, 100});
         crate.takeNaturalSize();
-        crate.node().setScale(.92f);
+        crate.node().setScale(.88f);
         addIcon(crate.node(), "lock", {0, -2}, 46);
         tile.lockedBox = crate.node().parent();
         tile.lockedBox->attach<Group>();  // fades as a whole

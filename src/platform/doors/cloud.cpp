@@ -351,6 +351,10 @@ void CloudListener::State::take(CloudBackEnd::News news) {
     for (CloudBackEnd::Change& change : news.changes)
         if (complete(change)) note(std::move(change.document), changes);
     for (auto& [id, document] : unmentioned) {
+        if (watch.patient && watch.query.most > 0) {  // it may only be further down by now
+            watch.wanted.insert(id);
+            continue;
+        }
         changes.push_back({CloudChange::removed, document});
         known.erase(id);
     }
@@ -359,6 +363,9 @@ void CloudListener::State::take(CloudBackEnd::News news) {
 
 void CloudListener::stop() {
     if (state_) std::exchange(state_, nullptr)->stopped = true;
+}
+void CloudListener::want(const std::string& id) {
+    if (state_ && Cloud::isId(id) && !state_->known.contains(id)) state_->watch.wanted.insert(id);
 }
 void CloudListener::hurry(bool hurried) {
     if (state_) state_->hurried = hurried;

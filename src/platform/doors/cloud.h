@@ -85,6 +85,7 @@ class CloudListener {
 
     explicit operator bool() const { return state_ != nullptr; }  // false: stopped, or its path was bad
     void stop();
+    void want(const std::string& id);              // brings what the query's limit has left out, some seconds later
     void hurry(bool hurried);                      // for an open chat: a server is asked every 0.7 s, not every 3 s
     std::vector<CloudDocument> documents() const;  // all that it knows of, in the query's order
 
@@ -126,7 +127,8 @@ class Cloud {
     [[nodiscard]] static CloudListener listen(std::string path, std::function<void(const CloudRead&)> heard);
     // `matters` is asked about each document that the listener doesn't know yet, and may see only some of its fields:
     // those that have changed, and of a player always level, country and team. It hears nothing of one that doesn't
-    // matter, and of one that does some seconds later, when a server is asked for several at once.
+    // matter, and of one that does some seconds later, when a server is asked for several at once. With a limit it
+    // begins with the first ones, and keeps them.
     [[nodiscard]] static CloudListener listen(CloudQuery query,
                                               std::function<void(const std::vector<CloudChange>&)> heard,
                                               std::function<bool(const CloudDocument&)> matters = {});

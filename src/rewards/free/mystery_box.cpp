@@ -36,9 +36,6 @@ RewardDataType MysteryBoxHandler::GetReward() {
     return drawOne(candidates).value_or(RewardDataType{RewardType::Coin, 100});
 }
 
-// One that was full when the player's devices last met; else its keys were won on this one.
-static bool isOnAllDevices() { return SaveMerge::agreed(Keys::key) >= Keys::totalKeyStorageValue; }
-
 void MysteryBoxHandler::open(bool forAd) {
     const Rewards rewards{GetReward()};
     auto mark = [this] {
@@ -49,7 +46,7 @@ void MysteryBoxHandler::open(bool forAd) {
         isOpening_ = IsOpenOnce = false;
         close();
     };
-    if (!pay({.name = !forAd && isOnAllDevices() ? "mystery box" : Claim::eachTime,
+    if (!pay({.name = forAd ? Claim::eachTime : SaveMerge::claimName(Keys::key, Keys::totalKeyStorageValue),
               .rewards = rewards,
               .header = "Mystery Box Rewards!",
               .granted = "KeyCount_" + std::to_string(Keys::GetKeyCount()),

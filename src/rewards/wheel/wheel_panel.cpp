@@ -79,7 +79,7 @@ void SpinnerEventHandler::spinWhatIsPaid() {
     if (!type || isSpinOn || !isShown()) return;
     ChangeSpinner(*type);
     const int slot = PaidSpins::isJackpotSure(*type) ? SpinWheelData::JackpotID : SpinWheelData::of(*type).draw();
-    Spin(slot, {.name = Claim::eachTime, .mark = [&] { PaidSpins::markTaken(*type); }, .everyClock = true});
+    Spin(slot, {.name = PaidSpins::claimName(*type), .mark = [&] { PaidSpins::markTaken(*type); }, .everyClock = true});
 }
 
 void SpinnerEventHandler::Spin(int slot, Claim what) {

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "accounts/save_merge.h"
 #include "accounts/saved_keys.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
@@ -129,6 +130,8 @@ int PaidSpins::GetCounterForPurchaseSpin(SpinnerType wheel) { return SPrefs::Get
 bool PaidSpins::isJackpotSure(SpinnerType wheel) {
     return GetCounterForPurchaseSpin(wheel) + 1 >= give100ChanceOfJackPot;
 }
+
+std::string PaidSpins::claimName(SpinnerType wheel) { return SaveMerge::claimName(waitingKey(wheel), 1); }
 
 void PaidSpins::markTaken(SpinnerType wheel) {
     add(wheel, -1);

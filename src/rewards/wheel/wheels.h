@@ -50,5 +50,6 @@ struct PaidSpins {
     static std::optional<SpinnerType> nextWaiting();
     static int GetCounterForPurchaseSpin(SpinnerType wheel);  // spins since its last sure jackpot
     static bool isJackpotSure(SpinnerType wheel);             // at its next spin
+    static std::string claimName(SpinnerType wheel);
     static void markTaken(SpinnerType wheel);
 };

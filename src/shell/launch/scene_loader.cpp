@@ -128,6 +128,7 @@ void Sceneloader::CallAnalyticLogEvent(std::string_view screen) {
 // ------------------------------------------------------------------ The level map
 
 void Sceneloader::LoadLevelScene(int code) {
+    CurrentScene = LevelScene;
     if (code == throughEmptyScene) return throughEmpty(&Sceneloader::LoadLevelScene);
     if (!beginLoad()) return;
     if (Scenes::current() == "Gameplay" && SoundManager::instance) SoundManager::instance->StopAllAudio(true);
@@ -165,6 +166,7 @@ bool Sceneloader::AreEventsLoading() const { return !Questions::areEventsPlaced(
 // ------------------------------------------------------------------ A level
 
 void Sceneloader::LoadGamePlay(int code) {
+    CurrentScene = GameplayScene;
     if (code == throughEmptyScene) return throughEmpty(&Sceneloader::LoadGamePlay);
     if (!beginLoad()) return;
     showTip(TypesForTip::LevelEnter);

@@ -20,7 +20,7 @@ static std::string withLineBreaks(std::string text) {
 void InboxMessageCard::UpdateData(InboxMessage shown) {
     constexpr float textWidth = 500;
     message = std::move(shown);
-    const std::string text = message.isLocal ? message.messageText : withLineBreaks(message.messageText);
+    const std::string text = message.isLocal ? message.messageText : literally(withLineBreaks(message.messageText));
     const TextStyle type = style::left({.size = 21});
     const float height = std::max(measureText(text, type, textWidth).y + 40, 124.f);
     Node& card = node();

@@ -21,6 +21,8 @@ static const std::string& idOf(const UserPtr& user) { return user->ID; }
 static const std::string& idOf(const TeamPtr& team) { return team->TeamID; }
 static int scoreOf(const UserPtr& user) { return user->ReachLevel; }
 static int scoreOf(const TeamPtr& team) { return team->TeamScore; }
+static std::pair<std::string, std::string> scoresOf(const UserPtr&) { return {Paths::GetLBDataPath(), "ReachLevel"}; }
+static std::pair<std::string, std::string> scoresOf(const TeamPtr&) { return {Paths::GetLBTeamPath(), "TeamScore"}; }
 
 template <class Pointer>
 static auto placeOf(std::vector<Pointer>& list, const Pointer& record) {
@@ -43,25 +45,41 @@ void RankingList<Record>::SortList() {
 
 template <class Record>
 void RankingList<Record>::showOwnRow() {
-    const Own own = findOwn();
+    const Pointer own = findOwn();
     const int listed = int(_contactList.size());
-    const int place = own.record ? int(placeOf(_contactList, own.record) - _contactList.begin()) : listed;
-    const bool isBeyond = place == listed && own.record && own.better && belongs(*own.record);
+    const int place = own ? int(placeOf(_contactList, own) - _contactList.begin()) : listed;
+    const bool isBeyond = place == listed && own && better_ && belongs(*own);
     const float rowRoom = _recyclableScrollRect->cellSize.y + _recyclableScrollRect->gap;
     _recyclableScrollRect->after = isBeyond ? rowRoom : 0;
     ownRow->top.reset();
     if (place < listed) ownRow->top = float(place) * rowRoom;
     if (isBeyond) ownRow->top = std::numeric_limits<float>::infinity();  // never comes into view
     // Of those who are level with the last one listed, some are before it.
-    if (ownRow->top) fillOwnRow(own.record, isBeyond ? std::max(*own.better, listed) : place);
+    if (ownRow->top) fillOwnRow(own, isBeyond ? std::max(*better_, listed) : place);
+}
+
+// The cache knows the best, not how many lie between them and the player.
+template <class Record>
+Routine RankingList<Record>::countBetter() {
+    const Pointer own = findOwn();
+    if (!own || placeOf(_contactList, own) != _contactList.end()) co_return;
+    const auto [collection, score] = scoresOf(own);
+    CloudQuery better{collection};
+    if (IsLocal) better.equal("Country", own->Country);
+    Task<std::optional<int>> count = Cloud::count(better.greater(score, scoreOf(own)));
+    co_await until([&count] { return count.done(); });
+    better_ = count.result();
+    SortList();
 }
 
 template <class Record>
 void RankingList<Record>::show(std::vector<Pointer> records) {
     if (isOffline()) showToast("Please Check Your Internet Connection");
     _contactList = APIHandler::isOpen() ? std::move(records) : std::vector<Pointer>();
+    better_.reset();
     SortList();
     _recyclableScrollRect->scroll().setShare({});
+    if (ownRow) run(countBetter());
 }
 
 template <class Record>
@@ -93,38 +111,19 @@ template class RankingList<TeamDetail>;
 void RecyclableScroller_LBUserDetails::onEnable() {
     if (std::exchange(AllUsers::IsUsersNeedToRearrange, false)) AllUsers::SortList();
     auto best = [this] { return IsLocal ? AllUsers::GetLocalUsersList() : AllUsers::GetGlobalUsersList(); };
-    better_.reset();
     show(best());
-    run(countBetter());
     changes_.add(GameDelegates::onUpdateLeaderBoardUsers, [this, best] {
         _contactList = best();
         SortList();
     });
 }
 
-RankingList<LBUserDetail>::Own RecyclableScroller_LBUserDetails::findOwn() const {
-    if (!SignInState::IsLoggedIn) return {};
-    return {CurrentUser::record(), better_};
+UserPtr RecyclableScroller_LBUserDetails::findOwn() const {
+    return SignInState::IsLoggedIn ? CurrentUser::record() : nullptr;
 }
 
-// The cache knows the best, not how many lie between them and the player.
-Routine RecyclableScroller_LBUserDetails::countBetter() {
-    const UserPtr me = CurrentUser::record();
-    if (!SignInState::IsLoggedIn || placeOf(_contactList, me) != _contactList.end()) co_return;
-    CloudQuery better{Paths::GetLBDataPath()};
-    if (IsLocal) better.equal("Country", me->Country);
-    Task<std::optional<int>> count = Cloud::count(better.greater("ReachLevel", me->ReachLevel));
-    co_await until([&count] { return count.done(); });
-    better_ = count.result();
-    SortList();
-}
-
-RankingList<TeamDetail>::Own RecyclableScroller_TeamDetails::findOwn() const {
-    const TeamPtr mine = SignInState::IsLoggedIn ? AllTeams::find(CurrentUser::User().TeamID) : nullptr;
-    if (!mine) return {};
-    return {mine, int(AllTeams::Teams()
-                          .where([&](auto& team) { return belongs(team) && team.TeamScore > mine->TeamScore; })
-                          .size())};
+TeamPtr RecyclableScroller_TeamDetails::findOwn() const {
+    return SignInState::IsLoggedIn ? AllTeams::find(CurrentUser::User().TeamID) : nullptr;
 }
 
 void RecyclableScroller_TeamDetails::onEnable() {

@@ -27,11 +27,7 @@ class RankingList : public Component {
     void onDisable() override { changes_.clear(); }
 
   protected:
-    struct Own {
-        Pointer record;             // often none
-        std::optional<int> better;  // how many are before it; needed only when it isn't listed
-    };
-    virtual Own findOwn() const = 0;
+    virtual Pointer findOwn() const = 0;  // often none
     void show(std::vector<Pointer> records);
     Subscriptions changes_;
     void SortList();
@@ -39,6 +35,8 @@ class RankingList : public Component {
 
   private:
     void showOwnRow();
+    Routine countBetter();
+    std::optional<int> better_;  // than the own one; needed only when it isn't listed
 };
 
 class RecyclableScroller_LBUserDetails : public RankingList<LBUserDetail> {
@@ -46,9 +44,7 @@ class RecyclableScroller_LBUserDetails : public RankingList<LBUserDetail> {
     void onEnable() override;
 
   private:
-    Own findOwn() const override;
-    Routine countBetter();
-    std::optional<int> better_;
+    UserPtr findOwn() const override;
 };
 
 class RecyclableScroller_TeamDetails : public RankingList<TeamDetail> {
@@ -57,7 +53,7 @@ class RecyclableScroller_TeamDetails : public RankingList<TeamDetail> {
     void onEnable() override;
 
   private:
-    Own findOwn() const override;
+    TeamPtr findOwn() const override;
 };
 
 enum class TeamListKind { world, country, toJoin };

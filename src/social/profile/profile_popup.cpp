@@ -24,6 +24,7 @@
 #include "team_cloud/people/avatar.h"
 #include "team_cloud/people/parts.h"
 #include "team_cloud/teams/all_teams.h"
+#include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 
@@ -49,6 +50,8 @@ void Popup::OpenPopup(UserPtr shown) {
 Routine Popup::open() {
     hideBubbles();
     co_await APIHandler::LoadUserAndTeamsIfNotLoaded(true);
+    const Task<TeamManager::Read> team = TeamManager::GetTeamFromServerByTeamID(user->TeamID);  // which few may know
+    co_await until([&team] { return team.done(); });
     changes_.clear();
     changes_.add(GameDelegates::onUserDataChaged, [this] { RefreshProfile(); });
     changes_.add(GameFriendsManager::onGameFriendsDataChanged, [this] { showFriendButtons(); });

@@ -86,9 +86,9 @@ void ProfilePictureController::OnButtonClick() {
 
 Routine ProfilePictureController::LoadData() {
     co_await APIHandler::LoadUserAndTeamsIfNotLoaded(true);
+    if (!APIHandler::IsLoadedUsersAndTeams()) co_return showToast("Something Went Wrong! Please Try Again Later!");
     UserPtr user = userDetail ? userDetail : CurrentUser::record();
-    if (APIHandler::IsLoadedUsersAndTeams() && AllUsers::Users().contains(user->ID))
-        TeamScreens::profileWanted(*this, user);
+    if (AllUsers::Users().contains(user->ID)) TeamScreens::profileWanted(*this, user);
 }
 
 ProfilePictureController& addProfilePicture(Node& parent, Vec2 at, float size, bool opensProfile) {

@@ -21,7 +21,11 @@ RecordCache<TeamDetail>& AllTeams::Teams() {
 }
 void AllTeams::Initialize() { AllTeamsDictionary.emplace(); }
 bool AllTeams::IsInitialized() { return AllTeamsDictionary.has_value(); }
-TeamPtr AllTeams::find(const std::string& id) { return IsInitialized() ? cache().find(id) : nullptr; }
+TeamPtr AllTeams::find(const std::string& id) {
+    TeamPtr team = IsInitialized() ? cache().find(id) : nullptr;
+    if (!team && !isBlank(id)) onAskedInVain(id);
+    return team;
+}
 void AllTeams::AddOrUpdateTeamToAllTeam(const TeamPtr& team) { cache().put(team->TeamID, team); }
 void AllTeams::RemoveTeam(const std::string& id) { cache().erase(id); }
 void AllTeams::SortAllTeams() { cache().sortDescending(&TeamDetail::TeamScore); }

@@ -1,10 +1,11 @@
-// The teams that this game has read, the player's own among them, and what screens and contests ask about them. Nothing
-// here touches the cloud.
+// The teams that this game has read, the best and the player's own among them, and what screens and contests ask about
+// them. Nothing here touches the cloud.
 #pragma once
 #include <optional>
 #include <string>
 #include <vector>
 
+#include "core/engine.h"
 #include "team_cloud/documents/record_cache.h"
 #include "team_cloud/documents/team_record.h"
 #include "team_cloud/documents/user_record.h"
@@ -17,6 +18,7 @@ struct AllTeams {
     static void Initialize();  // an empty cache
     static bool IsInitialized();
     static TeamPtr find(const std::string& id);
+    static inline Signal<const std::string&> onAskedInVain;  // for a team that isn't here yet, or no more
     static void AddOrUpdateTeamToAllTeam(const TeamPtr& team);
     static void RemoveTeam(const std::string& id);
     static void SortAllTeams();

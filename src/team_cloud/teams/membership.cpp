@@ -310,5 +310,6 @@ Task<bool> TeamMembership::deletePlayer(std::string userId) {
     const UserManager::Read read = co_await UserManager::readUser(userId);
     if (!read.user) co_return read.missing;
     if (isBlank(read.user->TeamID)) co_return co_await Cloud::remove(Paths::GetLBUserData(userId));
+    if (!co_await Cloud::remove(Paths::GetChatUserDoc(read.user->TeamID, userId))) co_return false;
     co_return co_await moveOn(*read.user, read.user->TeamID, std::nullopt) == Outcome::done;
 }

@@ -1,5 +1,7 @@
 #include "team_cloud/teams/teams_listener.h"
 
+#include <set>
+
 #include "core/services/supplement.h"
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
@@ -14,9 +16,13 @@
 
 namespace {
 
+constexpr int mostTeams = 3000;  // with the longest texts they still fit into one answer of a server
+
 CloudListener allteamlistener;
 Done waiting;
 bool heard = false;
+int64_t lowestScore = 0;         // of the best
+std::set<std::string> askedFor;  // others
 
 bool isMine(const TeamDetail& team) { return SignInState::IsLoggedIn && team.TeamID == CurrentUser::User().TeamID; }
 
@@ -51,15 +57,36 @@ void AddTeamMembersToAllUser(const std::vector<CloudChange>& changes) {
 }
 
 // Then the player has been accepted or kicked, or has moved on another device, since their record was read.
-bool contradictsOwnRecord(const CloudChange& change) {
-    const TeamPtr team = AllTeams::find(change.document.id);
+bool contradictsOwnRecord(const std::string& id) {
+    const TeamPtr team = AllTeams::find(id);
     const LBUserDetail& me = CurrentUser::User();
     const bool listed = team && std::ranges::count(team->memberIds(), me.ID) > 0;
-    return SignInState::IsLoggedIn && !me.ID.empty() && listed != (me.TeamID == change.document.id);
+    return SignInState::IsLoggedIn && !me.ID.empty() && listed != (me.TeamID == id);
 }
 
-Task<> answerWhenSettled(bool recordIsStale) {
+bool matters(const CloudDocument& document) {
+    return document.number("TeamScore", -1) >= lowestScore || AllTeams::Teams().contains(document.id) ||
+           document.id == CurrentUser::User().TeamID || askedFor.contains(document.id);
+}
+
+// The player's team, and the best of their country, may be far from the world's best.
+Task<> readOthers() {
+    const std::string own = CurrentUser::User().TeamID;
+    Task<TeamManager::Read> mine = TeamManager::GetTeamFromServerByTeamID(own);
+    CloudQuery neighbours{Paths::GetLBTeamPath()};
+    neighbours.equal("Country", APIHandler::GetCurrentCountry()).descending("TeamScore");
+    const auto found = co_await Cloud::find(neighbours.limit(APIHandler::LocalLeaderBoardTeamCount));
+    if (!mine.done()) co_await mine;
+    if (found)
+        for (const CloudDocument& document : *found)
+            if (!AllTeams::find(document.id)) AfterListenerGetSnapShotAction({CloudChange::added, document});
+    AllTeams::SortAllTeams();
+    if (mine.result().team && contradictsOwnRecord(own)) co_await AllUsersListener::readAgain(CurrentUser::User().ID);
+}
+
+Task<> answerWhenSettled(bool recordIsStale, bool hasOthers) {
     if (recordIsStale) co_await AllUsersListener::readAgain(CurrentUser::User().ID);
+    if (hasOthers) co_await readOthers();
     tell(std::exchange(waiting, {}), true);
 }
 
@@ -68,9 +95,17 @@ void hear(const std::vector<CloudChange>& changes) {
     for (const CloudChange& change : changes)
         guarded("a team's change", [&] { AfterListenerGetSnapShotAction(change); });
     AllTeams::SortAllTeams();
-    if (std::exchange(heard, true)) AddTeamMembersToAllUser(changes);  // the first time the load queue does
+    const bool isFirst = !std::exchange(heard, true), hasOthers = isFirst && changes.size() == mostTeams;
+    if (hasOthers) {
+        lowestScore = changes.back().document.number("TeamScore");
+        AllTeams::onAskedInVain.add([](const std::string& id) {
+            if (askedFor.insert(id).second) allteamlistener.want(id);
+        });
+    }
+    if (!isFirst) AddTeamMembersToAllUser(changes);  // the first time the load queue does
     AllTeams::isTeamsLoaded = true;
-    answerWhenSettled(std::ranges::any_of(changes, contradictsOwnRecord));
+    auto isStale = [](const CloudChange& change) { return contradictsOwnRecord(change.document.id); };
+    answerWhenSettled(std::ranges::any_of(changes, isStale), hasOthers);
     GameDelegates::RaiseOnUpdateLeaderBoardTeams();
 }
 
@@ -79,7 +114,11 @@ Task<> TeamsListening(float delaySeconds) {
     if (APIHandler::isOpen() && Paths::IsFirebaseInitialized()) {
         if (!AllTeams::IsInitialized()) AllTeams::Initialize();
         AllTeams::isTeamsLoaded = heard = false;
-        allteamlistener = Cloud::listen(CloudQuery{Paths::GetLBTeamPath()}.descending("TeamScore"), hear);
+        lowestScore = 0;
+        askedFor.clear();
+        AllTeams::onAskedInVain.clear();
+        CloudQuery best{Paths::GetLBTeamPath()};
+        allteamlistener = Cloud::listen(best.descending("TeamScore").limit(mostTeams), hear, matters);
         if (allteamlistener) co_return;
     }
     AllTeamsListener::ResetListenerIfNeeded();  // the next request begins again

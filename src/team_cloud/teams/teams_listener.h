@@ -1,5 +1,5 @@
-// Keeps AllTeams and the player's team up to date with every team's document, and brings the members of the best teams
-// into AllUsers.
+// Keeps AllTeams and the player's team up to date with the documents of the best teams, and of others that somebody
+// asks for, and brings the members of the very best into AllUsers.
 #pragma once
 #include "team_cloud/documents/team_record.h"
 #include "team_cloud/module/team_world.h"

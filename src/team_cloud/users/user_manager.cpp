@@ -19,7 +19,6 @@
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "team_cloud/chat/current_chat.h"
-#include "team_cloud/chat/global_listener.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/teams/all_teams.h"
@@ -242,26 +241,6 @@ Task<bool> UserManager::DeleteUserRecord(std::string id) {
     SaveOwner::forget();
     co_return true;
 }
-
-// What they have said, and the lives that wait for them. A life that they have given waits for its asker.
-static Task<bool> deleteMessages(std::string id) {
-    const UserManager::Read read = co_await UserManager::readUser(id);
-    const std::string inWorld = Paths::GetGlobalChatUserDoc(id);
-    const CloudRead world = co_await Cloud::get(inWorld);
-    if (!(read.user || read.missing) || world.outcome == CloudRead::failed) co_return false;
-    CloudBatch batch;
-    batch.remove(Paths::GetLBLifeUserData(id));
-    if (read.user && !isBlank(read.user->TeamID)) batch.remove(Paths::GetChatUserDoc(read.user->TeamID, id));
-    Json said = Json::object();
-    if (world.document.fields)
-        for (auto& field : world.document.fields->items()) {
-            const auto message = GlobalChatData::fromText(world.document.text(field.key()));
-            if (!message || message->chatMessageType != MessageType::HelpType) said[field.key()] = Cloud::deleteField();
-        }
-    if (!said.empty()) batch.merge(inWorld, said);
-    co_return co_await Cloud::commit(batch);
-}
-static const DeletedWithPlayer messages{deleteMessages};
 
 // ------------------------------------------------------------------ Reading
 

@@ -225,6 +225,10 @@ TEST_P(CloudRules, WhoMayWriteWhat) {
          {lead}},
         {"trim the oldest", drop(room + id(asker), "4"), {rival}, {}},
         {"trim one of the newest", drop(room + id(asker), "5"), {asker}, {rival}},
+        {"delete what one has said and the lives that wait",
+         remove(chat(10, asker)).remove(lives(asker)).remove(room + id(asker)),
+         {asker},
+         {lead}},
 
         {"ask to be friends", merge(friends(asker), friendList({outsider}, {rival, mate})), {mate}, {lead}},
         {"ask who has no list", merge(friends(loner), friendList({}, {mate}, loner)), {mate}, {lead}},

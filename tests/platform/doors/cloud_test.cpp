@@ -278,6 +278,27 @@ TEST_P(CloudDoor, AListenersDocumentsAreWholeAndOnlyThoseThatMatter) {
     for (const CloudDocument& it : listener.documents()) EXPECT_EQ(jsonText(*it.fields), stored("Users/" + it.id));
 }
 
+// A long list begins with the first ones. Others come when they matter by now, or when somebody wants them.
+TEST_P(CloudDoor, AListenerWithALimitHearsOfWhoRises) {
+    for (int reached = 1; reached <= 5; ++reached) Cloud::set("Users/" + std::to_string(reached), level(reached));
+    std::string gone;
+    CloudListener best = Cloud::listen(
+        CloudQuery{"Users"}.descending("ReachLevel").limit(2),
+        [&](const std::vector<CloudChange>& changes) {
+            for (const CloudChange& it : changes)
+                if (it.kind == CloudChange::removed) gone += it.document.id;
+        },
+        [](const CloudDocument& it) { return it.number("ReachLevel") >= 4 || it.id == "1"; });
+    stepUntil([&] { return ids(best.documents()) == "5 4"; });
+    answerOf(Cloud::merge("Users/2", level(3)));
+    Cloud::merge("Users/3", level(9));
+    best.want("1");
+    stepUntil([&] { return ids(best.documents()) == "3 5 4 1"; });
+    answerOf(Cloud::remove("Users/5"));
+    EXPECT_EQ(ids(best.documents()), "3 4 1");
+    EXPECT_EQ(gone, "5");
+}
+
 TEST_P(CloudDoor, AListenerLosesAndDoublesNothingOfOtherGames) {
     constexpr int games = 4, each = 50;
     startGames(games, [](int game) {

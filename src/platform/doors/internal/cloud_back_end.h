@@ -26,7 +26,7 @@ class CloudBackEnd {
         CloudQuery query;
         std::string id;                  // only this document of the query's collection; "": the query
         std::string mark;                // of the last news; "": none yet
-        std::set<std::string> wanted{};  // documents of which only a change is known
+        std::set<std::string> wanted{};  // documents to read whole, of which only a change is known, or nothing
         bool patient = false;            // it may get those that are new to it some seconds later
     };
     struct Change {
@@ -35,7 +35,8 @@ class CloudBackEnd {
     };
     struct News {
         // Whole: all that the watch asks for. Otherwise all in its collection that was written or deleted since the
-        // mark, whether the query's filters hold or not. A watch with a limit only ever gets whole news, or none.
+        // mark, whether the query's filters hold or not. A watch with a limit only ever gets whole news, or none, if it
+        // isn't patient.
         bool whole = false;
         std::vector<CloudDocument> documents;
         std::string mark;               // "": refused

@@ -165,7 +165,7 @@ class PostgresCloud : public CloudBackEnd {
             for (size_t i = 0; i < all.size(); ++i) {
                 const Watch& watch = watches[i];
                 if (watch.query.collection != collection) continue;
-                const bool mayLackIt = watch.query.most > 0 || (!watch.query.filters.empty() && !watch.patient);
+                const bool mayLackIt = !watch.patient && (watch.query.most > 0 || !watch.query.filters.empty());
                 if (!rows.has(row, idColumn) || mayLackIt)
                     all[i].mark.clear();
                 else if (watch.id.empty() || watch.id == rows.text(row, idColumn))

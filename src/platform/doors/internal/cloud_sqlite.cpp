@@ -82,6 +82,8 @@ class SqliteCloud : public CloudBackEnd {
             for (const Watch& watch : watches) {
                 all.push_back(watch.mark == mark ? News{} : newsOf(watch));
                 all.back().mark = mark;
+                for (const std::string& id : watch.wanted)
+                    all.back().documents.push_back(read(DocumentPath(watch.query.collection + "/" + id)));
             }
         });
         return all;
@@ -171,7 +173,7 @@ class SqliteCloud : public CloudBackEnd {
                           news.documents.push_back(documentOf(row));
                           return true;
                       });
-        if (watch.mark.empty() || (watch.query.most > 0 && !news.documents.empty()))
+        if (watch.mark.empty() || (watch.query.most > 0 && !watch.patient && !news.documents.empty()))
             return {true, select(watch.query), ""};
         return news;
     }
