@@ -5,6 +5,7 @@
 #include "accounts/cloud_payments.h"
 #include "accounts/data_deletion.h"
 #include "accounts/prompts.h"
+#include "accounts/runs.h"
 #include "accounts/save_merge.h"
 #include "accounts/save_owner.h"
 #include "accounts/sign_in.h"
@@ -67,6 +68,7 @@ static void merge(const Controller::Documents& documents) {
     for (auto& [id, fields] : documents)
         if (fields) isMore |= SaveMerge::merge(*fields);
     if (!isMore) return;
+    if (Scenes::current() == "MainScene") Runs::goOn();  // what the last run waited for may have been seen elsewhere
     if (auto& records = GameDataSave::instance) records->LoadData();
     if (Controller::startsAgain) return;  // with another player's save: this map shows nothing more
     isMapOld = Scenes::current() == "LevelScene";

@@ -14,7 +14,8 @@ int main(int count, char** words) {
         std::cerr << "usage: brisolo-script SCRIPT...\n";
         return 2;
     }
-    if (const char* places = std::getenv("BRISOLO_TEXT_PLACES")) std::filesystem::remove(places);
+    const char* places = std::getenv("BRISOLO_TEXT_PLACES");
+    if (places) std::filesystem::remove(places);
     for (int i = 1; i < count; ++i) {
         char folder[] = "/tmp/brisolo-save-XXXXXX";
         if (!mkdtemp(folder)) return 1;
@@ -23,7 +24,10 @@ int main(int count, char** words) {
             fine = script::playScript(words[i], script::readScript(words[i]), folder).fine;
         } catch (const std::exception& failure) { std::cerr << failure.what() << "\n"; }
         std::filesystem::remove_all(folder);
-        if (!fine) return 1;
+        if (!fine) {
+            if (places) std::filesystem::remove(places);  // it hasn't seen all
+            return 1;
+        }
         std::cout << words[i] << ": fine\n";
     }
 }

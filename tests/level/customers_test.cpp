@@ -119,6 +119,18 @@ TEST_F(Customers, ShowTheirMoodAndLeave) {
     EXPECT_EQ(GameController::instance->mainconstraintvalue, left - 1);
 }
 
+TEST_F(Customers, GrowImpatientAgainAfterACandy) {
+    play(12, {{{roti}}});
+    SPrefs::SetInt(DBKeys::CandyBoosterStorage, 1);
+    CustomerMaster& customer = *waiting().front();
+    wait(9.2f);
+    CustomerFoodServeHandle::instance->FindCustomerWithLowestFillRateForCandy();
+    wait(2);
+    EXPECT_EQ(customer.CurrentState, CustomerMaster::Idle);
+    wait(9);
+    EXPECT_EQ(customer.CurrentState, CustomerMaster::Sad);
+}
+
 TEST_F(Customers, LeaveWithTheirCompanions) {
     play(12, {{{roti}}});
     Node& customer = waiting()[0]->node();

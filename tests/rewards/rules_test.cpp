@@ -200,6 +200,8 @@ TEST_F(RewardRules, NobodyIsGivenATaskThatCantBeDone) {
                 if (item.MinimumLevelRequiredForUpgrade <= highestLevel) kitchen.upgradesInfo[item.ItemID] = 2;
     };
     buyUpgrades(highestLevel());
+    passDays(1);  // today's task may have been one
+    open();
     EXPECT_FALSE(isOffered(2, DailyTask::KitchenUpgrade)) << "the rest is not on sale yet";
     winJourney();
     passDays(1);
@@ -297,6 +299,17 @@ TEST_F(RewardRules, AnAdvertisementDoublesTheDay) {
     tapAndWatch("DoubleDay");
     EXPECT_EQ(saved(DBKeys::GameTotalCoins), 1200);
     EXPECT_FALSE(Days::isOpen());
+}
+
+TEST_F(RewardRules, ACollectedDayIsDoubledNoMore) {
+    startAdvertisements();
+    open();
+    DailyRewardHandler& calendar = *DailyRewardHandler::instance;
+    calendar.OpenPanel();
+    calendar.OnCollectButton_Clicked();
+    calendar.OnAdCollectButton_Clicked();
+    wait(12);
+    EXPECT_EQ(saved(DBKeys::GameTotalCoins), 1000);
 }
 
 TEST_F(RewardRules, DrawsWithoutACandidateDoNothing) {

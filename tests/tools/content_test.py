@@ -26,7 +26,7 @@ from make import make_package, make_shared
 from overview import line
 from package import read_restaurant
 from tables import LevelJsonObjectModel, RestaurantRow, TableFaults, read_table, write_table
-from text_fit import places_in_code
+from text_fit import Phrasebook, places_in_code, trials_of
 from texts import add_texts, faults_of_texts, read_texts, write_texts
 from translate import take, translate
 from variety import deal_anew, known_dishes, monotonous, unlocked
@@ -270,6 +270,10 @@ class Texts(unittest.TestCase):
 
         write_texts(german, {"Need": "Schlüssel"}, {"Need": "Need {0}"})
         self.assertRegex("\n".join(faults_of_languages(assets)), "'Need'.*must hold \\{0}$")
+
+    def test_places_are_guessed_only_for_what_no_script_shows(self):
+        book = Phrasebook({"Go": "Go!"})
+        self.assertEqual([len(trials_of({}, book, [], all_seen)) for all_seen in (False, True)], [0, 1])
 
     def test_a_translation_is_asked_for_when_it_is_missing_or_its_english_has_changed(self):
         folder = Path(self.enterContext(tempfile.TemporaryDirectory()))

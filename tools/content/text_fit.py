@@ -131,16 +131,16 @@ def texts_for_place(seen, book, kin):
                 yield from ((text, values | {number: member}) for member in sorted(family))
 
 
-def trials_of(places, book, kin):
+def trials_of(places, book, kin, all_seen):
     """As (place, English text, its values). Of the places with the same type and size only one has to be tried."""
     trials = {}
     for place, seen in sorted(places.items()):
         place = json.loads(place)
         for text, values in texts_for_place(seen, book, kin):
             trials.setdefault(json.dumps([place | {"place": ""}, text, values]), (place, text, values))
-    # The sentences that are still missing are messages, and most of them come as a toast; the rest are words on buttons,
-    # titles and notices.
-    missing = book.keys.keys() - texts_tried(trials.values())
+    # What all scripts together have not seen are messages, of which most come as a toast, and words on buttons, titles
+    # and notices.
+    missing = book.keys.keys() - texts_tried(trials.values()) if all_seen else ()
     return [*trials.values(), *((TOAST if text.count(" ") > 2 else BUTTON, text, {}) for text in sorted(missing))]
 
 
@@ -154,9 +154,11 @@ def misfits(assets, build, languages, texts, codes):
     if not any(folder.glob("*.jsonl")):
         sys.exit("No places are known yet: run ./check first.")
     places, book = read_places(folder, assets, texts["en"]), Phrasebook(texts["en"])
-    trials = trials_of(places, book, families(assets, texts["en"]))
+    unplayed = set((folder / "scripts.txt").read_text().split()) - {file.stem for file in folder.glob("*.jsonl")}
+    trials = trials_of(places, book, families(assets, texts["en"]), all_seen=not unplayed)
     tried = texts_tried(trials) & book.keys.keys()
-    print(f"# {len(tried)} of {len(book.keys)} texts tried in {len(places)} places")
+    print(f"# {len(tried)} of {len(book.keys)} texts tried in {len(places)} places"
+          + (f"; {len(unplayed)} scripts have yet to see theirs" if unplayed else ""))
 
     def misfits_of(code):
         asked = (place | {"language": languages[code]["IsoCode"], "text": book.translated(text, values, texts[code])}
