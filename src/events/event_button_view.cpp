@@ -2,7 +2,6 @@
 
 #include "events/event_look.h"
 #include "platform/ui/ui.h"
-#include "shell/hud/map_marks.h"
 #include "shell/widgets/free_place.h"
 
 Node& addRedDot(Node& parent, Vec2 at) {
