@@ -67,15 +67,19 @@ void addSprites(Sheet& sheet, const std::vector<std::string>& sprites) {
     }
 }
 
-// In the middle of each clip: the folder's own, or those that its neighbours share.
+// In the middle of each clip: the folder's own, or those that its neighbours share. Clothes for a climate stand still.
 void addPuppet(Sheet& sheet, const fs::path& path) {
-    const bool own = fs::exists(Resources::file((path / "moves.txt").string()));
-    auto clips = ClipSet::load((own ? path : path.parent_path()).string() + "/moves");
+    auto has = [](const fs::path& file) { return fs::exists(Resources::file(file.string())); };
+    const fs::path figure = has(path.parent_path() / "rig.txt") ? path.parent_path() : path;
+    const fs::path home = has(figure / "moves.txt") ? figure : figure.parent_path();
+    auto clips = ClipSet::load((home / "moves").string());
     if (!clips) return;
     for (const auto& [name, clip] : clips->all()) {
-        Node& figure = sheet.addCell(path.filename().string() + " " + name).add("Figure", {0, 28 - cell.y / 2});
-        figure.setScale(.5f);
-        buildPuppet(figure, path.string(), clips).play(name, .5f);
+        if (figure != path && name != "Idle") continue;
+        const std::string caption = path.lexically_relative(home.parent_path()).string() + " " + name;
+        Node& shown = sheet.addCell(caption).add("Figure", {0, 28 - cell.y / 2});
+        shown.setScale(.5f);
+        buildPuppet(shown, path.string(), clips).play(name, .5f);
     }
 }
 

@@ -16,8 +16,12 @@
 #include "level/results/level_end.h"
 #include "level/spare/level_parts.h"
 #include "platform/audio/audio.h"
+#include "platform/json.h"
+#include "platform/resources.h"
+#include "platform/scene/clip.h"
 #include "platform/ui/input.h"
 #include "shell/popups/popup.h"
+#include "shell/widgets/guest.h"
 
 // A failed comparison names them.
 void PrintTo(CustomerMaster* guest, std::ostream* out) { *out << (guest ? guest->node().name : "nobody"); }
@@ -75,6 +79,20 @@ struct Customers : RunningLevel {
 };
 
 }  // namespace
+
+TEST_F(Customers, HaveClothesForEveryClimate) {
+    std::set<std::string> climates;
+    Resources::use("restaurants", [&](const Json& file) { file.at("Climates").get_to(climates); });
+    EXPECT_GT(climates.size(), 1u);
+    for (const std::string& climate : climates)
+        for (const std::string person : people) {
+            Node& puppet = Scenes::root().add("puppet");
+            buildPuppet(puppet, "art/customers/" + person + "/" + climate, nullptr);
+            EXPECT_GT(puppet.childCount(), 10) << person << " has nothing for " << climate;
+            for (auto* part : puppet.allBelow<Picture>())
+                EXPECT_GT(part->node().size().x, 0) << climate << part->node().name;
+        }
+}
 
 // ------------------------------------------------------------------ Patience
 

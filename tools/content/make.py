@@ -188,6 +188,7 @@ def _restaurant_table(journey, summaries, drawn):
         "TruckLevelLimit": [row.LastLevel for row in rows.values()],
         "TruckNames": [own(number, "name") or row.Name for number, row in rows.items()],
         "TruckTabSprites": [picture("card", number, "art/map/places/covered") for number in rows],
+        "Climates": [row.Climate for row in rows.values()],
         "GuestsWear": [row.GuestsWear for row in rows.values()],
         "TruckLands": [picture("land", number, _on_the_map("land", 1)) for number in rows],
         "AllGameKeysList": list(keys.values()),

@@ -26,17 +26,23 @@ static int peopleIn(int level) {
     return range == std::end(ranges) ? all : range->people;
 }
 
-// What belongs to the place, on the neck, in one of three colours.
-static void dress(Node& puppet, size_t index) {
-    std::vector<std::string> wear;
-    Resources::use("restaurants", [&](const Json& file) { file.at("GuestsWear").get_to(wear); });
+// What a restaurant's row says in this column; nothing in an event's restaurant.
+static std::string ofThisPlace(const char* column) {
+    std::vector<std::string> rows;
+    Resources::use("restaurants", [&](const Json& file) { file.at(column).get_to(rows); });
     const size_t restaurant = size_t(AlwaysAliveScript::instance->CurrentTruckIndex()) - 1;
-    if (restaurant >= wear.size() || wear[restaurant].empty()) return;
+    return restaurant < rows.size() ? rows[restaurant] : "";
+}
+
+// What belongs to the place, on the neck, in one of three colours.
+static void hangOnNeck(Node& puppet, size_t index) {
+    const std::string wear = ofThisPlace("GuestsWear");
+    if (wear.empty()) return;
     Node& head = puppet.at("head");
     Node& worn = puppet.add("wear", {}, {120, 80});
     worn.setPivot({.5f, .75f});
     worn.setSiblingIndex(head.siblingIndex());
-    worn.attach<Picture>("art/customers/wear/" + wear[restaurant] + std::to_string(index % 3 + 1));
+    worn.attach<Picture>("art/customers/wear/" + wear + std::to_string(index % 3 + 1));
     const auto& neck = head.need<Joint>();
     worn.attach<Joint>(neck.on.get(), neck.at);
 }
@@ -47,9 +53,9 @@ static void buildCustomer(Node& figure, size_t index) {
     figure.attach<CharacterMovement>();
     master.FoodItemContainer = Adjust_Character_Items::build(figure);
     Node& puppet = figure.add("Figure");
-    master.figure =
-        buildPuppet(puppet, std::string("art/customers/") + people[index], ClipSet::load("art/customers/moves"));
-    dress(puppet, index);
+    const std::string clothes = std::string("art/customers/") + people[index] + "/" + ofThisPlace("Climates");
+    master.figure = buildPuppet(puppet, clothes, ClipSet::load("art/customers/moves"));
+    hangOnNeck(puppet, index);
     figure.add("Face", {0, 168}, {124, 170}).attach<KeptClear>();
     master.moodMark = figure.add("Mood").attach<Picture>("art/customers/order/heart");
 }

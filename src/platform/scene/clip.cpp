@@ -1,6 +1,7 @@
 #include "platform/scene/clip.h"
 
 #include <charconv>
+#include <filesystem>
 #include <ranges>
 #include <stdexcept>
 
@@ -11,6 +12,7 @@
 
 namespace engine {
 
+namespace fs = std::filesystem;
 using Words = std::vector<std::string_view>;
 
 static Words split(std::string_view line) {
@@ -163,24 +165,27 @@ struct RigPart {
 };
 }  // namespace
 
-// Lines of "part NAME PARENT X Y PIVOTX PIVOTY", back to front.
-static std::vector<RigPart> readRig(const std::string& file) {
+// Lines of "part NAME PARENT X Y PIVOTX PIVOTY [SPRITE]", back to front. The sprite lies in the same folder under the
+// part's name unless the line tells another place.
+static std::vector<RigPart> readRig(const fs::path& folder) {
     std::vector<RigPart> parts;
+    const std::string file = (folder / "rig.txt").string();
     auto text = Resources::text(file);
     if (!text) return parts;
     readLines(*text, file, [&](const Words& words) {
         if (words[0] != "part") throw unexpected("'part'", words[0]);
         auto point = [&](size_t index) { return Vec2{number(words, index, "x"), number(words, index + 1, "y")}; };
         std::string name(word(words, 1, "a part's name"));
-        parts.push_back({name, name, std::string(word(words, 2, "what it hangs on")), point(3), point(5)});
+        const fs::path sprite = folder / (words.size() > 7 ? words[7] : words[1]);
+        parts.push_back({name, sprite.lexically_normal().string(), std::string(word(words, 2, "what it hangs on")),
+                         point(3), point(5)});
     });
     return parts;
 }
 
 Animator& buildPuppet(Node& node, std::string_view folder, std::shared_ptr<const ClipSet> clips) {
     node.attach<ReadingDirection>(true);  // its parts only fit together one way
-    const std::string path = std::string(folder) + "/";
-    std::vector<RigPart> rig = readRig(path + "rig.txt");
+    std::vector<RigPart> rig = readRig(folder);
     // The faces are looks of one part; the shut eyes need a clip that opens them.
     std::erase_if(rig, [&](RigPart& part) {
         if (part.name == "face_calm") part.name = "face";
@@ -188,10 +193,10 @@ Animator& buildPuppet(Node& node, std::string_view folder, std::shared_ptr<const
     });
 
     for (const RigPart& part : rig) {
-        Vec2 size = Drawing::naturalSize(path + part.sprite);
+        Vec2 size = Drawing::naturalSize(part.sprite);
         Node& drawn = node.add(part.name, {}, size);
         if (size.x > 0) drawn.setPivot({part.pivot.x / size.x, 1 - part.pivot.y / size.y});
-        drawn.attach<Picture>(path + part.sprite);
+        drawn.attach<Picture>(part.sprite);
     }
     // A part may come before the one it hangs on.
     for (const RigPart& part : rig) {
