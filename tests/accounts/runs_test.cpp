@@ -17,16 +17,14 @@ struct AllRuns : WithAccounts {
     AllRuns() {
         startServices();
         setDay(DateTime::of(2026, 3, 11, 10));
+        for (const std::string& cycle : cycles()) Runs::letWait(cycle, [] { return false; });  // no board is open
     }
     static void setDay(DateTime now) { steerDeviceClock(now.unixSeconds() * 1'000'000); }
 
-    // A contest's record holds rivals, and waits until its board has been closed.
     static std::vector<const SavedKey*> rows() {
         std::vector<const SavedKey*> all;
-        for (const SavedKey& it : SavedKey::all()) {
-            const EventParts* event = EventDefinition::find(it.cycle);
-            if (!it.cycle.empty() && !(event && event->awaitsPlayer)) all.push_back(&it);
-        }
+        for (const SavedKey& it : SavedKey::all())
+            if (!it.cycle.empty()) all.push_back(&it);
         return all;
     }
     // All that the present runs may hold, and by these numbers.
@@ -146,4 +144,23 @@ TEST_F(AllRuns, AnOlderGameOnTheOtherDeviceTakesNothing) {
     sync();
     expectNow(3);
     expectInTheLastRun(5);
+}
+
+// Both have seen the last race end before the phone wins one level in the next.
+TEST_F(AllRuns, ARaceThatHasEndedOnBothTakesNothingFromTheNext) {
+    take("phone");
+    fill(5);
+    sync();
+    take("tablet");
+    sync();
+    for (const char* device : {"tablet", "phone"}) {
+        take(device);
+        MyDB::Count("CarRacesEnded");
+        SPrefs::SetInt(DBKeys::CarRaceScore, 0);
+    }
+    MyDB::Count(DBKeys::CarRaceScore);
+    sync();
+    take("tablet");
+    sync();
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::CarRaceScore), 1);
 }
