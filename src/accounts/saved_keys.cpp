@@ -160,10 +160,8 @@ struct Merge {
         return int(std::clamp<int64_t>(ours + theirs - base - givenBack, 0, INT_MAX));
     }
 
-    // A text that stays the same stays as it is written. What adds up has no beginning.
+    // What adds up has no beginning.
     Json record(const std::string& name, const SavedKey& row, const Json& known, const Json& here, const Json& cloud) {
-        if (cloud == known || (here == cloud && row.sum.empty())) return here;
-        if (here == known) return cloud;
         const Json before = recordOf(known), ours = recordOf(here), theirs = recordOf(cloud);
         if (ours.is_null()) return before.empty() || orderOf(cloud) > orderOf(known) ? cloud : here;
         if (theirs.is_null()) return before.empty() || orderOf(here) > orderOf(known) ? here : cloud;
@@ -182,8 +180,6 @@ struct Merge {
     // Of a countdown that both sides have prolonged: what each has added follows the other's, from when the last one
     // did.
     Json time(const std::string& key, const Json& known, const Json& ours, const Json& theirs) {
-        if (theirs == known || theirs == ours) return ours;
-        if (ours == known) return theirs;
         const Json& later = orderOf(ours) > orderOf(theirs) ? ours : theirs;
         const std::string start = key + GlobalTimerScript::_StartTime;
         const int64_t since = std::max(orderOf(at(here, start)), orderOf(at(cloud, start)));
@@ -206,14 +202,16 @@ struct Merge {
             if (!base.is_null() && orderOf(at(known, game)) != orderOf(at(here, game))) base = row.deleted();
         }
         if (ours.is_null()) return theirs;
-        if (kind == SavedKey::time) return time(name, base, ours, theirs);
         if (kind == SavedKey::list) return joined(ours, theirs);
         if (kind == SavedKey::claims) return mergedClaims(ours, theirs);
-        if (kind == SavedKey::record) return record(name, row, base, ours, theirs);
-        if (kind == SavedKey::most) return orderOf(ours) > orderOf(theirs) ? ours : theirs;
         if (kind == SavedKey::balance || kind == SavedKey::lives) return sum(kind, name, base, ours, theirs);
-        if (ours == base || (base.is_null() && kind == SavedKey::latest && ours.is_number())) return theirs;
-        return theirs == base || orderOf(ours) > orderOf(theirs) ? ours : theirs;
+        if (kind != SavedKey::most) {  // changed on one side, or on both alike
+            if (theirs == base || (ours == theirs && row.sum.empty())) return ours;
+            if (ours == base || (base.is_null() && kind == SavedKey::latest && ours.is_number())) return theirs;
+        }
+        if (kind == SavedKey::time) return time(name, base, ours, theirs);
+        if (kind == SavedKey::record) return record(name, row, base, ours, theirs);
+        return orderOf(ours) > orderOf(theirs) ? ours : theirs;
     }
 };
 
