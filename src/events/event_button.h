@@ -5,6 +5,7 @@
 #include <string>
 
 #include "core/engine.h"
+#include "shell/hud/map_marks.h"
 #include "shell/rewards/widgets.h"
 
 class NewsFeedEventBtnState;
@@ -18,9 +19,9 @@ class Picture;
 
 class EventUIButton : public Component {
   public:
-    static constexpr Vec2 markAt{-19, 26};   // on the faces, for an event's own small mark
-    Ref<Node> LockedButton, UnlockedButton;  // the faces, under one parent
-    Ref<Node> NotificationObject;            // the red dot
+    static constexpr Vec2 markAt{-MapSign::corner.x, MapSign::corner.y};  // on the faces, for an event's own small mark
+    Ref<Node> LockedButton, UnlockedButton;                               // the faces, under one parent
+    Ref<Node> NotificationObject;                                         // the red dot
     Ref<Picture> ButtonImage;
     Ref<Label> ButtonLockedText, timeText;
     Ref<Button> ClickButton;

@@ -2,7 +2,6 @@
 
 #include "events/event_look.h"
 #include "platform/ui/ui.h"
-#include "shell/hud/map_marks.h"
 #include "shell/widgets/free_place.h"
 
 Node& addRedDot(Node& parent, Vec2 at) {
@@ -33,8 +32,7 @@ void buildEventButton(Node& parent, EventUIButton& button, const EventLook& look
     const MapSign face = addMapSign(*button.UnlockedButton, look.icon);
     button.ButtonImage = face.picture;
     button.timeText = face.words;
-    button.timeText->style.color = style::gold;
-    button.NotificationObject = addWaitingDot(*button.UnlockedButton, {20, 22}, WaitingDot::soonOver);
+    button.NotificationObject = addWaitingDot(*button.UnlockedButton, MapSign::corner, WaitingDot::soonOver);
 }
 
 ProgressBar addBarToEventButton(EventUIButton& button) {

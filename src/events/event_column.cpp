@@ -28,17 +28,24 @@ Routine LeftSidePanelLevelScene::UpdateEventIconPositions(bool again) {
 void LeftSidePanelLevelScene::arrange() {
     constexpr Vec2 cell = MapSign::size;
     constexpr int rows = 5, columns = 2;  // beyond these it scrolls
-    constexpr float edge = 6;             // so far a waiting dot reaches beyond its icon
+    constexpr float edge = 6;             // around them, for what reaches beyond its cell
+    constexpr float larger = 1.1f;        // the first, while something waits there
     Node& content = *scrollRect->content;
     std::vector<Node*> icons;
     std::ranges::copy_if(content.children(), std::back_inserter(icons), &Node::activeSelf);
+    auto waits = [](Node* icon) { return icon->needBelow<WaitingDot>().node().activeSelf(); };
+    std::ranges::stable_partition(icons, waits);
+    const float first = !icons.empty() && waits(icons.front()) ? larger : 1, more = cell.y * (first - 1);
     const int count = int(icons.size()), high = std::max(rows, (count + columns - 1) / columns);
     for (int i = 0; i < count; ++i) {
+        const int row = i % high;
+        const Vec2 middle = cell * Vec2{float(i / high) + .5f, float(row) + .5f} + Vec2{0, row > 0 ? more : more / 2};
         icons[size_t(i)]->setAnchor({1, 1});
-        icons[size_t(i)]->setPosition(Vec2{-edge, -edge} - cell * Vec2{float(i / high) + .5f, float(i % high) + .5f});
+        icons[size_t(i)]->setPosition(Vec2{-edge, -edge} - middle);
+        icons[size_t(i)]->setScale(i == 0 ? first : 1);
     }
-    const Vec2 all = cell * Vec2{count > high ? 2.f : 1.f, float(std::min(count, high))};
-    const Vec2 window{all.x, std::min(all.y, cell.y * rows)};
+    const Vec2 all = cell * Vec2{count > high ? 2.f : 1.f, float(std::min(count, high))} + Vec2{0, more};
+    const Vec2 window{all.x, std::min(all.y, cell.y * rows + more)};
     node().setSize(window);
     scrollRect->node().setSize(window + Vec2{edge, edge} * 2);
     content.setSize(all + Vec2{edge, edge} * 2);

@@ -28,7 +28,7 @@ class LeftSidePanelLevelScene : public First<LeftSidePanelLevelScene> {
     // Shows the icons of the events that run and are unlocked; again: also those that were hidden before.
     Routine UpdateEventIconPositions(bool again);
     bool IsRemaining() const;
-    void arrange();  // from the top down
+    void arrange();  // what waits for the player comes first
     void DisableScroll();
     void EnableScroll();
     void onStart() override;

@@ -62,5 +62,7 @@ bool NewsFeedEventBtnState::HasClaimAvailable() {
 }
 
 void NewsFeedEventBtnState::NotificationState(bool shown) {
-    if (Notificantion) Notificantion->setActive(shown);
+    if (!Notificantion || Notificantion->activeSelf() == shown) return;
+    Notificantion->setActive(shown);
+    if (auto& column = LeftSidePanelLevelScene::instance) column->arrange();
 }

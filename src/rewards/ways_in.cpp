@@ -140,7 +140,7 @@ void markRewardsOpenedToday() {
 static void addMapButton(Node& row, const WayIn& way) {
     Node& button = addPlateButton(row, way.name, way.picture, [&way](Node& tapped) { way.open(tapped); });
     Label& title = button.needBelow<Label>();
-    Node& dot = addWaitingDot(button, {20, 25}, way.urgency);
+    Node& dot = addWaitingDot(button, MapSign::corner, way.urgency);
     dot.name = way.name + "Waits";
     keepFresh(button, [&] {
         const bool unlocked = way.isUnlocked();

@@ -111,9 +111,14 @@ TEST_F(EventFrame, TheColumnHoldsADaysEventsWithoutScrollingAndLeavesTheLandsSig
     openMap();
     EXPECT_EQ(LeftSidePanelLevelScene::instance->scrollRect->range().y, 0);
     EXPECT_TRUE(Scenes::find("J"));
-    Node& dot = *check("A").eventUIButton->NotificationObject;
-    dot.setActive(true);
+    check("G").reward = true;
+    check("G").refreshBadge();
     step(30);
+    const auto areaOfEvent = [](const char* name) { return areaOf(*Scenes::find(name)); };
+    EXPECT_GT(areaOfEvent("G").end().y, areaOfEvent("A").end().y) << "what waits for the player isn't first";
+    EXPECT_GT(areaOfEvent("G").size.x, areaOfEvent("A").size.x);
+    EXPECT_EQ(LeftSidePanelLevelScene::instance->scrollRect->range().y, 0);
+    const Node& dot = *check("G").eventUIButton->NotificationObject;
     const Node& window = LeftSidePanelLevelScene::instance->scrollRect->node();
     const Vec2 corner = window.toLocal(dot.toWorld(dot.rect().end())), edge = window.rect().end();
     EXPECT_TRUE(corner.x <= edge.x && corner.y <= edge.y) << "the waiting dot is cut off";

@@ -4,6 +4,7 @@ A food's palette may have a fourth entry, the colour of its line."""
 import colorsys
 
 INK = OUT = "#5b2e12"  # every outline; never black
+FOOD_OUT = "#5b2e13"  # of food without a darker colour for it: looks the same, but art.dress tells food from ware by it
 
 PAL = dict(
     orange=("#ffb03b", "#f58220", "#d65f0e"),

@@ -1,6 +1,7 @@
 """Dresses a finished picture of kitchen ware for its upgrades. The first gives it a polished rim. The last makes it of a
-nobler material, with a rim and a small ornament of its restaurant's own. Ware is what has large brown outlines: food keeps
-clear of it, for its outlines have colours of their own, and what was painted over the ware still lies over the rim."""
+nobler material, with a rim; stoves and machines also get a small ornament of their restaurant's own. Ware is what has large
+outlines in OUT. Food has outlines of other colours, and stays as it is, also where it shares its paint with the ware; what
+was painted over the ware still lies over the rim."""
 
 import re
 from dataclasses import dataclass
@@ -18,10 +19,11 @@ from .shapes import E
 
 TAG = re.compile(r"<(/?)(\w+)([^>]*)>")
 ATTRIBUTE = re.compile(r'([\w-]+)="([^"]*)"')
-GRADIENT = re.compile(r'<(?:linear|radial)Gradient id="(\w+)".*?</')
+GRADIENT = re.compile(r'<(?:linear|radial)Gradient id="(\w+)".*?</\w+>')
 COLOUR = re.compile(r"#(?:[0-9a-f]{6}|[0-9a-f]{3})\b")
-FLAT = re.compile(r'(fill|stroke)="(#[0-9a-f]+)"')
-BOLD, LARGE, NARROW = 1.8, 600, 110  # an outline's width; areas of a body, and of what a rim must leave within it
+PAINT = re.compile(r'(fill|stroke)="([^"]+)"')
+BOLD, FINE = 1.8, 1.2  # outlines of ware and of food
+LARGE, NARROW = 600, 110  # areas of a body, and of what a rim must leave within it
 ANYWHERE = {OUT, "#fff", "#ffffff"}  # colours that tell nothing of what a thing is made of
 STEPS = ("polished", "best")  # the folders beside the plain picture, by upgrade
 
@@ -126,69 +128,85 @@ def _over_its_own(elements, at):
 
 
 def _nobler_paints(svg, elements, house):
-    """Of all that is painted with the colours of the ware's bodies, as {gradient's id or colour: nobler colours}."""
-    paints = {found[1]: COLOUR.findall(found[0]) for found in GRADIENT.finditer(svg)}
+    """Of all that is painted with the colours of the ware's bodies, as {paint: nobler colours}."""
+    paints = {f"url(#{found[1]})": COLOUR.findall(found[0]) for found in GRADIENT.finditer(svg)}
     painted = {element.shape: element.have.get("fill", "") for element in elements if element and element.fills}
     bodies = {painted.get(element.shape, "") for element in elements if element and element.is_body}
-    own = {colour for paint in bodies for colour in paints.get(paint[5:-1], [paint])} - ANYWHERE
+    own = {colour for paint in bodies for colour in paints.get(paint, [paint])} - ANYWHERE
     paints |= {colour: [colour] for colour in own if colour.startswith("#")}
-    return {name: ennobled(colours, house.metal, house.lacquer) for name, colours in paints.items() if own & set(colours)}
+    return {paint: ennobled(colours, house.metal, house.lacquer) for paint, colours in paints.items() if own & set(colours)}
+
+
+def _food(elements):
+    """Shapes with an outline of food's, and what else has their paints and no outline."""
+    drawn = [element for element in elements if element]
+    ware = {element.shape for element in drawn if element.line == OUT}
+    outlined = {element.shape for element in drawn if element.line and element.width * element.scale >= FINE} - ware
+    food = {element.shape for element in drawn if element.fills} & outlined
+    paints = {element.have.get("fill") for element in drawn if element.fills and element.shape in food} - ANYWHERE
+    return [element for element in drawn if element.shape not in ware
+            and (element.shape in food or element.have.get("fill") in paints)]
+
+
+def _nobler_gradients(svg, nobler):
+    """Beside the plain ones, which food may share."""
+    def copied(found):
+        colours = iter(nobler[f"url(#{found[1]})"])
+        return COLOUR.sub(lambda _: next(colours), found[0]).replace(f'id="{found[1]}"', f'id="{found[1]}_best"')
+
+    return "".join(copied(found) for found in GRADIENT.finditer(svg) if f"url(#{found[1]})" in nobler)
 
 
 def _repainted(markup, nobler):
-    def gradient(found):
-        colours = iter(nobler.get(found[1], COLOUR.findall(found[0])))
-        return COLOUR.sub(lambda _: next(colours), found[0])
+    def paint(found):
+        if not (colours := nobler.get(found[2])):
+            return found[0]
+        return f'{found[1]}="{colours[0] if found[2][0] == "#" else found[2][:-1] + "_best)"}"'
 
-    def flat(found):
-        return f'{found[1]}="{nobler.get(found[2], [found[2]])[0]}"'
-
-    return GRADIENT.sub(gradient, FLAT.sub(flat, markup))
+    return PAINT.sub(paint, markup)
 
 
 # ---------------------------------------------------------------- The ornament
 
 
-def _ornament(svg, house, where):
-    """At the lower left of what stands, and on the front of a plate's rim; never beyond the picture."""
+def _ornament(svg, house):
+    """At the lower left of what stands; never beyond the picture."""
     body = body_of(svg)
     if not (box := body.getbbox()):
         return ""
     left, _, right, bottom = box
-    if where == "on its rim":
-        k = max(0.5, min(0.8, (right - left) / 150))
-        x, y = (left + right) / 2, bottom - 8 * k
-    else:
-        k = max(0.85, min(1.3, (right - left) / 90))
-        y, row = bottom - 11 * k, int(bottom - 20 * k)
-        x = (body.crop((0, row, body.width, row + 1)).getbbox() or box)[0] + 6 * k
+    k = max(0.85, min(1.3, (right - left) / 90))
+    y, row = bottom - 11 * k, int(bottom - 20 * k)
+    x = (body.crop((0, row, body.width, row + 1)).getbbox() or box)[0] + 6 * k
     place = f"translate({f(max(x, 14 * k))} {f(min(y, body.height - 13 * k))}) scale({f(k, 2)})"
     path = f'<path d="{silhouette(house.ornament)}"'
     outline = f'stroke="{OUT}" stroke-width="{f(4.4 / k)}" stroke-linejoin="round"'
     return f'<g transform="{place}">{path} fill="none" {outline}/>{path} fill="url(#ornament)"/></g>'
 
 
-def dress(svg, step, house, ornament=""):
-    """An ornament stands "at its foot" or lies "on its rim"; what has no room for a rim wears one from the first upgrade
-    on. The same as it was where nothing can be dressed."""
+def dress(svg, step, house, ornament=False):
+    """What has no room for a rim wears its ornament from the first upgrade on. The same as it was where nothing can be
+    dressed."""
     best = step == "best"
     metal = METALS[house.metal] if best else TIN
     elements, rims = _elements(svg), []
     for at, element in enumerate(elements):
         if element and element.is_body and (rim := _rim(element, metal, 5.4 if best else 4.4)):
-            rims.append((_over_its_own(elements, at) if element.fills else element.start, rim))
-    worn = _ornament(svg, house, ornament) if ornament and (best or not rims) else ""
+            place = _over_its_own(elements, at) if element.fills else element.start
+            rims.append((place, place, rim))
+    worn = _ornament(svg, house) if ornament and (best or not rims) else ""
     if not rims and not worn:
         return svg
     nobler = _nobler_paints(svg, elements, house) if best else {}
+    food = [(element.start, element.end, element.text) for element in _food(elements)] if best else []
     dressed, done = "", 0
-    for at, rim in sorted(rims):
-        dressed, done = dressed + _repainted(svg[done:at], nobler) + rim, at
+    for start, end, text in sorted(rims + food):
+        dressed, done = dressed + _repainted(svg[done:start], nobler) + text, end
     dressed += _repainted(svg[done:], nobler).replace("</svg>", worn + "</svg>")
     paints = _gradient("metal", metal, 70) + _gradient("ornament", (metal[0], mix(*metal[:2], 0.6), metal[1]), 0)
     if "<defs>" not in dressed:
         dressed = dressed.replace(">", "><defs></defs>", 1)
-    return dressed.replace("<defs>", "<defs>" + paints, 1)
+    return dressed.replace("<defs>", "<defs>" + paints + _nobler_gradients(svg, nobler), 1)
 
 
 def _gradient(name, colours, slant):

@@ -31,8 +31,9 @@ def bell():
 
 
 def berry():
-    """A blueberry with its crown."""
-    return (E(0, 1.5, 9.5) - shapes.star(0, -2, 5, 2)) | stroke_shape([(3, -7), (7, -10), (12, -10)], 1.4, 5, 1)
+    """Three blueberries with their crowns, below a leaf."""
+    berries = [E(x, y, 5.7) - shapes.star(x, y, 3.4, 1.5) for x, y in ((-6, 5), (6, 5), (0, -4))]
+    return many(berries) | stroke_shape([(2, -8), (7, -10), (12, -7)], 1, 6, 0.6)
 
 
 def cherry():
@@ -50,9 +51,10 @@ def crown():
 
 
 def elephant():
-    trunk = stroke_shape([(-6, -3), (-11, 3), (-11, 9)], 6, 4.4, 3)
-    legs = R(-4, 2, 4.6, 8.5, 1) | R(5, 2, 4.6, 8.5, 1)
-    return E(2.6, -0.6, 8.4, 6.6) | E(-5, -3.6, 5.6) | trunk | legs | stroke_shape([(10, -3), (12, 0), (12, 4)], 1.6, 1.6, 1.6)
+    """Its face, from the front."""
+    ears = _mirrored((0, -6), (6, -10), (13, -8), (12.5, 1), (7, 4), (0, 1))
+    head = E(0, -3.5, 6, 7) | stroke_shape([(0, 0), (0, 7), (4.5, 10)], 7, 4.6, 3.4)
+    return (ears - head.grow(1.1)) | head
 
 
 def fish():

@@ -1,16 +1,21 @@
 """The events' calendar: what runs on a day, and what must hold so that players meet one new thing at a time, always
-find something on, and never more than the map has room for. Days are told here as the game's timers tell them."""
+find something on, and never more than the map has room for. On which days an event runs is asked of the game."""
 import calendar
+import json
+import os
+import subprocess
 import sys
+import tempfile
 from collections import Counter
 from datetime import date, timedelta
+from pathlib import Path
 
 from package import read_journey
 from records import read
 from season_pass import faults_of_season_passes
 from texts import read_own_texts
 
-WEEKDAYS = ["Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"]
+PROGRAM = Path(__file__).resolve().parents[2] / os.environ.get("BUILD", "build") / "brisolo-calendar"
 LIVE_AT_ONCE = range(3, 8)  # for a player past all unlocks; the season pass and what comes once are besides these
 LEVELS_BETWEEN = range(3, 6)  # from one new event to the next
 FIRST_SPACED_LEVEL = 12  # before it, boosters and daily rewards are the new things
@@ -31,50 +36,27 @@ def days_of(year, month):
     return [date(year, month, 1) + timedelta(day) for day in range(calendar.monthrange(year, month)[1])]
 
 
-def monthly_window(row, day, length):
-    first, last = row["days"]
-    last = length if last == "end" else last
-    if "againAfter" in row and day > last:
-        span = last - first + 1
-        if (again := day - day % span + row["againAfter"] + 1) < length:
-            return again, min(length, again + span - 1)
-    return first, last
-
-
-def runs_on(row, day):
-    weekday, length = day.isoweekday() % 7, calendar.monthrange(day.year, day.month)[1]
-    days = row.get("days")
-    if isinstance(days, dict):
-        days = days[str(length)]
-    match row["schedule"]:
-        case "Weekly":
-            first, last = map(WEEKDAYS.index, days)
-            return weekday == 0 or weekday >= first if last == 0 else first <= weekday <= last
-        case "Monthly":
-            first, last = monthly_window(row, day.day, length)
-            return first <= day.day <= last
-        case "Specific":
-            return weekday in map(WEEKDAYS.index, days)
-        case "SingleDay":
-            return day.day in days
-        case "MoreThanOneDay":
-            return any(first <= day.day <= last for first, last in days)
-        case "None":
-            return not row.get("dormant")
-    raise ValueError(f"there is no schedule {row['schedule']!r}")
+def runs_of(rows, days):
+    """As {event: the days, of these, on which it runs}, by the game itself. A row that it can't read is missing."""
+    texts = {f"{day:%m/%d/%Y}": day for day in days}
+    with tempfile.TemporaryDirectory() as folder:
+        (file := Path(folder, "events/calendar.json")).parent.mkdir()
+        file.write_text(json.dumps(rows), encoding="utf-8")
+        told = subprocess.run([PROGRAM, folder], input=" ".join(texts), stdout=subprocess.PIPE, text=True, check=True).stdout
+    return {event: {texts[day] for day in on} for event, *on in (line.split("\t") for line in told.splitlines())}
 
 
 def place_of(row):
     return row.get("place", "column")
 
 
-def faults_of_row(row):
+def faults_of_row(row, runs_by_event):
     try:
         if not isinstance(row["signIn"], bool) or not row["folder"] or place_of(row) not in ("column", "none"):
             yield "needs a folder, a known place, and true or false as signIn"
         if not isinstance(row.get("level", row.get("restaurant")), int):
             yield "needs a level or a restaurant"
-        runs = [[runs_on(row, day) for day in days_of(*month)] for month in MONTHS]
+        runs = [[day in runs_by_event[row["name"]] for day in days_of(*month)] for month in MONTHS]
     except (KeyError, TypeError, ValueError) as fault:
         yield f"can't be read: {fault!r}"
         return
@@ -97,15 +79,17 @@ def faults_of_calendar(rows):
     names = Counter(row.get("name") for row in rows)
     yield from (f"{name} has {count} rows" for name, count in names.items() if count > 1)
     yield from (f"{name} has no row" for name in sorted(FIXED_NAMES - names.keys()))
-    if found := [f"{row.get('name')} {fault}" for row in rows for fault in faults_of_row(row)]:
+    days = [day for month in MONTHS for day in days_of(*month)]
+    runs = runs_of(rows, days)
+    if found := [f"{row.get('name')} {fault}" for row in rows for fault in faults_of_row(row, runs)]:
         yield from found
         return
     shown = [row for row in rows if place_of(row) != "none" and not row.get("dormant")]
     levels = sorted(row["level"] for row in shown if row.get("level", 0) >= FIRST_SPACED_LEVEL)
     yield from (f"events unlock at levels {one} and {other}: keep 3 to 5 between them"
                 for one, other in zip(levels, levels[1:]) if other - one not in LEVELS_BETWEEN)
-    for day in (day for month in MONTHS for day in days_of(*month)):
-        live = [row for row in shown if runs_on(row, day)]
+    for day in days:
+        live = [row for row in shown if day in runs[row["name"]]]
         counted = sum(not row.get("once") and row["name"] != SEASON_PASS for row in live)
         if counted not in LIVE_AT_ONCE or len(live) > ROOM:
             fault = "the column is full" if counted in LIVE_AT_ONCE else f"{counted} events run, not 3 to 7"
@@ -144,8 +128,10 @@ def tell_live(assets, day, level):
     except ValueError as fault:
         sys.exit(str(fault))
     restaurant = sum(levels.start <= level for _, levels in read_journey(assets).values())
-    for row in read(assets / "events/calendar.json"):
-        if runs_on(row, day) and level >= row.get("level", 0) and restaurant >= row.get("restaurant", 0):
+    rows = read(assets / "events/calendar.json")
+    runs = runs_of(rows, [day])
+    for row in rows:
+        if runs[row["name"]] and not row.get("dormant") and level >= row.get("level", 0) and restaurant >= row.get("restaurant", 0):
             notes = {"once in a player's life": row.get("once"), "signed in": row["signIn"],
                      "no button of its own": place_of(row) == "none",
                      "not built": not (assets / "events" / row["folder"] / "event.json").exists()}

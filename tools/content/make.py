@@ -60,8 +60,8 @@ def _house(assets, number):
 
 
 def _ware(restaurant):
-    """The pictures that look better with each upgrade, and where they wear the restaurant's ornament. Of what is painted
-    together only that which lies lowest has one."""
+    """The pictures that look better with each upgrade, and whether they wear the restaurant's ornament: only stoves and
+    machines do, where it covers no food. Of what is painted together only that which lies lowest has one."""
     kitchen, ware, standing = restaurant.kitchen, set(), set()
     in_front = {thing["item"] for thing in kitchen.things.values() if "item" in thing and not thing.get("behind")}
     for item in restaurant.items.values():
@@ -79,13 +79,11 @@ def _ware(restaurant):
         for first, *others in filter(None, (thing["look"], *thing.get("looks", {}).values())):
             if "item" in thing:
                 ware |= {first, *others}
-                standing.add(first)
             elif thing.get("behind") and station and station.get("plate_looks", {}).get("Idle") == []:
                 ware.add(first)
             elif station and first == restaurant.items[station["item"]].Picture:  # a stove on which the slots lie
                 standing.add(first)
-    plates = {picture for station in kitchen.stations for picture in station.get("plate_looks", {}).get("Idle", [])[:1]}
-    return {picture: "at its foot" if picture in standing else "on its rim" if picture in plates else "" for picture in ware}
+    return {picture: picture in standing for picture in ware}
 
 
 def game_files(restaurant, pictures=None):

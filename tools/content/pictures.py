@@ -55,7 +55,7 @@ def body(look, pictures, package):
 
 def upgraded(ware, pictures, package, house):
     """How those of the pictures look after each upgrade, and the list by which the game finds them: "upgraded.json". 'ware'
-    tells of each where it wears the restaurant's ornament, if it does. The checker tells of missing ones."""
+    tells of each whether it wears the restaurant's ornament. The checker tells of missing ones."""
     from art.dress import STEPS, dress
 
     files, found = {}, {}

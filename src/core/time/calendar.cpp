@@ -85,6 +85,18 @@ CalendarRow* inCalendar(std::string_view event) {
     return row == calendar().end() ? nullptr : &*row;
 }
 
+bool CalendarRow::runsOn(DateTime day) const {
+    const Weekday today{day.dayOfWeek()};
+    switch (timerType) {
+        case TimerType::Weekly:  // a Sunday as the end closes the week
+            if (EndDay == Weekday::Sunday) return today == Weekday::Sunday || today >= StartDay;
+            return StartDay <= today && today <= EndDay;
+        case TimerType::Specific: return std::ranges::count(SpecificDays, today) > 0;
+        case TimerType::None: return true;
+        default: return runIn(day).holds(day.day());
+    }
+}
+
 DayRange CalendarRow::runIn(DateTime moment) const {
     const int day = moment.day(), length = daysInMonth(moment.year(), moment.month());
     if (timerType != TimerType::Monthly) {

@@ -38,6 +38,7 @@ struct CalendarRow {
     std::array<std::vector<DayRange>, 4> days;  // SingleDay and MoreThanOneDay, in months of 28, 29, 30 and 31 days
 
     std::string path(std::string_view file = {}) const;  // "events/booster_rush/icon"; without a file, its template's
+    bool runsOn(DateTime day) const;
     DayRange runIn(DateTime moment) const;  // the days of its month on which the event runs then, or else would run
 };
 

@@ -58,18 +58,7 @@ bool EventSchedule::IsEventUnlocked(Key key) {
     return progressFor(row.unlockedType) >= row.UnlockedAt;
 }
 
-static bool runsOn(const CalendarRow& row, DateTime day) {
-    const Weekday today{day.dayOfWeek()};
-    switch (row.timerType) {
-        case TimerType::Weekly:  // a Sunday as the end closes the week
-            if (row.EndDay == Weekday::Sunday) return today == Weekday::Sunday || today >= row.StartDay;
-            return row.StartDay <= today && today <= row.EndDay;
-        case TimerType::Specific: return std::ranges::count(row.SpecificDays, today) > 0;
-        case TimerType::None: return true;
-        default: return row.runIn(day).holds(day.day());
-    }
-}
-bool EventSchedule::IsEventActive(Key key) { return runsOn(rowOf(key), GameUtilities::Now()); }
+bool EventSchedule::IsEventActive(Key key) { return rowOf(key).runsOn(GameUtilities::Now()); }
 
 DateTime EventSchedule::endOfRun(Key key, DateTime moment) {
     const CalendarRow& row = rowOf(key);
@@ -90,8 +79,8 @@ DateTime EventSchedule::beginOfRun(Key key, DateTime moment) {
     if (row.timerType == TimerType::None)  // one after another; the first day of all was a Monday
         return {day.ticks - day.ticks % TimeSpan::days(std::max(1, row.EndDate - row.StartDate)).ticks};
     constexpr int longestRest = 62;
-    for (int days = 0; days < longestRest && !runsOn(row, day); ++days) day = day - TimeSpan::days(1);
-    if (!runsOn(row, day)) return moment.date();
+    for (int days = 0; days < longestRest && !row.runsOn(day); ++days) day = day - TimeSpan::days(1);
+    if (!row.runsOn(day)) return moment.date();
     const bool isOneDay = row.timerType == TimerType::Specific || row.timerType == TimerType::SingleDay;
     return isOneDay ? day : day - TimeSpan::days(day.day() - row.runIn(day).x);
 }

@@ -56,21 +56,21 @@ void UpgradeItemHandler::showOnBoard() {
     const Vec2 size = showThing(*itemImage, itemMaster, currentUpgradeStatus, scale);
     recommendedParent->setPosition({.4f * size.x, feet + .85f * size.y});
     Node& price = tag->node();  // beside the stars
-    price.setSize({locked ? 116.f : 74.f, 28});
-    price.setPosition({locked || !nameLabel ? 0.f : 40.f, price.position().y});
+    const float wide = price.parent()->size().x;
+    price.setSize({locked ? 116.f : .49f * wide, 28});
+    price.setPosition({locked ? 0.f : .215f * wide, price.position().y});
     tagLabel->node().setSize(price.size() - Vec2{6, 4});
 }
 
-// Where there is no room for a name, the stars are in its place.
+// On a narrow one the name has two lines of smaller letters.
 static void addTag(Node& node, UpgradeItemHandler& tile, float wide) {
-    const bool named = wide > 160;
-    Node& card = addFrame(node, "field", {0, -58}, {std::min(wide - 6, 190.f), 64});
+    Node& card = addFrame(node, "field", {0, -57}, {std::min(wide - 6, 190.f), 62});
     card.name = "Tag";
-    if (named) tile.nameLabel = addLabel(card, {}, style::body(18), {0, 14}, {card.size().x - 8, 34});
+    const float across = card.size().x, star = .135f * across;
+    tile.nameLabel = addLabel(card, {}, style::body(across < 150 ? 14 : 18), {0, 14}, {across - 8, 34});
     for (int i = 0; i < 3; ++i)
-        tile.stars[size_t(i)] =
-            addPicture(card, {}, named ? Vec2{float(i) * 25 - 66, -16} : Vec2{float(i - 1) * 28, 14}, {27, 26});
-    Node& price = addFrame(card, "pill", {0, named ? -16.f : -14.f}, {});
+        tile.stars[size_t(i)] = addPicture(card, {}, {(float(i) - 2.95f) * star, -15}, Vec2{27, 26} * (star / 25));
+    Node& price = addFrame(card, "pill", {0, -15}, {});
     tile.tag = price.get<Frame>();
     tile.tagLabel = addLabel(price, {}, style::heading(17), {0, 1}, {});
 }
@@ -128,7 +128,7 @@ void UpgradeController::spreadColumns(int columns) {
     float up = .728f;
     for (auto& row : rows) {
         row->setSize({wide * float(columns), tall});
-        row->parent()->setAnchor({.5f, std::exchange(up, up - .29f)});
+        row->parent()->setAnchor({.5f, std::exchange(up, up - .284f)});
     }
 }
 

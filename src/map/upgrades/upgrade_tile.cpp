@@ -88,16 +88,17 @@ void UpgradeItemHandler::UpdateInformation() {
         stars[size_t(i)]->node().setActive(!locked && i < steps);
         stars[size_t(i)]->set(i <= currentUpgradeStatus ? "art/ui/big/star" : "art/ui/big/star_empty");
     }
-    if (nameLabel) nameLabel->set(words(itemMaster.ItemName));
+    nameLabel->set(words(itemMaster.ItemName));
     showPrice();
 }
 
 void UpgradeItemHandler::showPrice() {
+    tag->visible = locked || !maxUpgrade;
     tag->sprite = coinsPay() && !isValidForUnlockAnimation ? "badge_green" : "pill";
     if (locked)
         tagLabel->set(withNumbers(words("Level {0}"), {itemMaster.MinimumLevelRequiredForUpgrade}));
     else if (maxUpgrade)
-        tagLabel->set("<icon=art/ui/icons/done>");
+        tagLabel->set("<icon=art/ui/icons/tick_gold>");
     else
         tagLabel->set(UpgradePrice{GetUpgradeCost(), 0}.text());
 }

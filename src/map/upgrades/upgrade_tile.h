@@ -43,8 +43,8 @@ class UpgradeItemHandler : public Component {
     Ref<Node> lockedBox, recommendedParent;
     Ref<Picture> itemImage;
     Ref<Particles> upgradeParticles;
-    Ref<Label> nameLabel;  // none on a narrow tag
-    Ref<Label> tagLabel;   // the price, or why there is none
+    Ref<Label> nameLabel;
+    Ref<Label> tagLabel;  // the price, or why there is none
     Ref<Frame> tag;
     std::array<Ref<Picture>, 3> stars;
 

@@ -20,7 +20,7 @@ void WaitingDot::letOneCall() {
 }
 
 void WaitingDot::call(bool loud) {
-    node().setSize(Vec2{1, 1} * (loud ? 32 : 15));
+    node().setSize(Vec2{1, 1} * (loud ? 28 : 15));
     node().child(0).need<Label>().visible = loud;
 }
 
@@ -67,7 +67,14 @@ Label& addLandWords(Node& parent, std::string text, Vec2 at, float width, float 
 
 MapSign addMapSign(Node& button, std::string picture, std::string words, float width) {
     button.setSize({width, MapSign::size.y});
-    Picture& shown = addPicture(button, std::move(picture), {0, 10}, {43, 43});
+    addFrame(button, "sign", {0, 8}, {54, 46});
+    Picture& shown = addPicture(button, std::move(picture), {0, 10}, {40, 40});
     shown.keepShape = true;
-    return {shown, addLandWords(button, std::move(words), {0, -22}, width - 8)};
+    return {shown, addLandWords(button, std::move(words), {0, -22}, width - 8, 17)};
+}
+
+Node& addCountCorner(Node& sign) {
+    Node& corner = sign.add("Corner", MapSign::corner);
+    corner.setScale(.75f);
+    return corner;
 }

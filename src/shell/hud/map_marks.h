@@ -35,13 +35,15 @@ Node& addWaitingDot(Node& parent, Vec2 at, WaitingDot::Urgency urgency);  // hid
 // The chef's advice: a hat on a disc of its own, hidden as yet.
 Node& addAdvice(Node& parent, Vec2 at = {});
 
-// What the map's buttons show: a picture over a line of words, and nothing that would hide the land between them.
+// What the map's buttons show: a picture on a small plate, which keeps it clear of the land, over a line of words.
 struct MapSign {
     static constexpr Vec2 size{96, 66};
+    static constexpr Vec2 corner{33, 17};  // for a mark: beside the picture, and below the sign above
     Ref<Picture> picture;
     Ref<Label> words;
 };
 MapSign addMapSign(Node& button, std::string picture, std::string words = {}, float width = MapSign::size.x);
+Node& addCountCorner(Node& sign);  // holds a badge at the sign's corner
 
 // One line on the open land: a quiet plate, as wide as they are, keeps them readable on cream towers and on snow.
 Label& addLandWords(Node& parent, std::string text, Vec2 at, float width, float size = 16);

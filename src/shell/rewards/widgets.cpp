@@ -177,7 +177,7 @@ Node& addPlateButton(Node& row, std::string name, std::string picture, std::func
     addMapSign(button, std::move(picture)).picture->node().name = "Emblem";
     makeTappable(button, [&button, act] { act(button); });
     button.attach<Group>();
-    Node& lock = addIcon(button, "lock", {20, 24}, 24).node();
+    Node& lock = addIcon(button, "lock", MapSign::corner, 24).node();
     lock.name = "Lock";
     lock.setActive(false);
     return button;

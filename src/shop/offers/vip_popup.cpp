@@ -20,7 +20,7 @@ using Pass = VIPOfferManager;
 
 void VIPOfferNewPopupController::onStart() {
     button_ = addMapButton("VipButton", "art/shop/vip_gold", {}, [this] { OnButtonClick_VIPOffer(); });
-    dot_ = addWaitingDot(*button_.node, {24, 28}, WaitingDot::today);
+    dot_ = addWaitingDot(*button_.node, MapSign::corner, WaitingDot::today);
     keepFresh(node(), [this] { updateButton(); });
 }
 

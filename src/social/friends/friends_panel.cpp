@@ -11,6 +11,7 @@
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/number_words.h"
+#include "shell/hud/map_marks.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
@@ -225,8 +226,8 @@ static void buildPanel(Node& node) {
 }
 static const TemplateDefinition panel{"Social/FriendsPanel", buildPanel};
 
-static const TemplateDefinition entry{
-    "Map/Friends", [](Node&) {
-        GameFriendRequestNotificationCounter::add(
-            addSocialButton("Friends", "art/ui/icons/friends", "Friends", Panel::Open), {26, 29}, true);
-    }};
+static const TemplateDefinition entry{"Map/Friends", [](Node&) {
+                                          Node& button = addSocialButton("Friends", "art/ui/icons/friends", "Friends",
+                                                                         Panel::Open);
+                                          GameFriendRequestNotificationCounter::add(addCountCorner(button), {}, true);
+                                      }};

@@ -156,7 +156,7 @@ Routine Panel::PlayUnlockAnimation(int id) {
 
 void Panel::addProgressToButton() {
     EventUIButton& button = *DishHarvestStartCheck::instance->eventUIButton;
-    onButton_ = {addBarToEventButton(button), button.UnlockedButton->add("NextReward", {24, -4})};
+    onButton_ = {addBarToEventButton(button), button.UnlockedButton->add("NextReward", {34, -8})};
     onButton_.reward->setScale(.7f);
     keepTrue(
         *onButton_.reward, [] { return std::pair(HarvestLadder::activeCell(MainPanel), HarvestLadder::progress()); },

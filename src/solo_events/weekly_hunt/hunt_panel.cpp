@@ -39,14 +39,14 @@ bool WeeklyEventStartCheck::IsEventAvailable() {
 void WeeklyEventStartCheck::eventPlaced() {
     Node& icon = eventUIButton->ButtonImage->node();
     auto addRing = [&icon]() -> Picture& {
-        Picture& ring = addPicture(*icon.parent(), "events/weekly_hunt/ring", icon.position(), {48, 48});
+        Picture& ring = addPicture(*icon.parent(), "events/weekly_hunt/ring", icon.position(), {43, 43});
         ring.node().setSiblingIndex(icon.siblingIndex());
         return ring;
     };
     addRing().color = Color::hex(0x8a5029);  // still to come
     Filler = addRing();
     Filler->fill = Picture::Fill::pie;
-    icon.setSize({33, 33});
+    icon.setSize({29, 29});
 }
 
 void WeeklyEventStartCheck::TerminateEvent() {
@@ -88,7 +88,6 @@ Routine Hunt::beginNextDay() {
 
 void Hunt::InitUI() {
     check().eventTimer->ActivateTimer(GameUtilities::Now() + untilNextRewardDay());
-    check().eventUIButton->ButtonImage->set(HuntDay::hunt().picture);
     const float share = HuntDay::GetProgressNew();
     check().Filler->setFillAmount(HuntDay::shareAt(HuntDay::seenProgress()));
     tween::fill(check().Filler->node(), share, 1).delay(1).real();

@@ -2,6 +2,7 @@
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/map_frame.h"
+#include "shell/hud/map_marks.h"
 #include "shell/rewards/widgets.h"
 #include "team_cloud/chat/current_chat.h"
 #include "team_cloud/module/map_entry.h"
@@ -23,10 +24,10 @@ static void buildEntries(Node& node) {
     auto& entry = node.attach<TeamChatGenerator>();
     Node& team = addSocialButton("Teams", "art/ui/icons/team", "Teams", [&entry] { entry.LeaderBoardCommonClick(); });
     entry.TeamsBadgeOnLevelScene = team.at("Emblem").need<Picture>();
-    addWaitingCount(team, {26, 29}, CurrentTeam_ChatManager::requestsToAnswer);
+    addWaitingCount(addCountCorner(team), {}, CurrentTeam_ChatManager::requestsToAnswer);
     addSocialButton("Leaderboard", "art/ui/icons/crown_stars", "Ranking", [&entry] { entry.NewLeaderBoardClick(); });
     Node& mail = addSocialButton("LivesInbox", "art/ui/icons/heart", "Lives", [&entry] { entry.MailBoxPanelOn(); });
-    Label& count = addBadge(mail, "-", {20, 25});
+    Label& count = addBadge(addCountCorner(mail), "-", {});
     entry.InboxLivesCountTextAr = {count};
     entry.MailIndicator = count.node().parent();
 }

@@ -5,7 +5,7 @@ import random
 
 from shapely.geometry import LineString, Polygon
 from shapely.ops import unary_union
-from ..colours import OUT, mix
+from ..colours import FOOD_OUT, mix
 from ..paths import f, join
 from ..shapes import B, E, S, at, curvepts, rotate, stroke_shape
 
@@ -172,16 +172,16 @@ def donut(
                 )
     # the hole: its far wall and what lies below
     dk = mix(c[3], "#ffffff", 0.06) if not g else "#d08a3c" if "choc" in kind else "#b0386f"
-    s.both(h, dk, OUT, w * 0.55)
+    s.both(h, dk, FOOD_OUT, w * 0.55)
     s.fill(h & E(hx, hy + ry * hole * 0.85, R * hole, ry * hole), "#4a2210", 0.85)
-    s.line(body, OUT, w)
+    s.line(body, FOOD_OUT, w)
     if "cream" in kind:
         swirl(
             s, cx, cy + ry * 0.06, R * cream, w * 0.82, "choc" if "choc over" in kind else "pink" if "pink over" in kind else None
         )
 
 
-def swirl(s, cx, cy, r, w=2, sauce=None, c=("#ffffff", "#fffaf0", "#f3dcba"), line=OUT):
+def swirl(s, cx, cy, r, w=2, sauce=None, c=("#ffffff", "#fffaf0", "#f3dcba"), line=FOOD_OUT):
     """whipped cream from a star nozzle: r half its width; stands on cx cy"""
     y = cy
     h = r * 0.6
@@ -262,7 +262,7 @@ def runs(s, cx, cy, rx, ry, p, l, w=2, lip=5):
     q = [l[0][0] + (l[-1][0] - l[0][0]) * i / 12 for i in range(13)]
     band = LineString([(cx - rx * math.cos(math.pi * u), cy + ry * math.sin(math.pi * u)) for u in q]).buffer(lip)
     g = S(unary_union(a + [band])).soft(1.8)
-    s.fill(g.move(1.4, 2) - g, OUT, 0.25)
+    s.fill(g.move(1.4, 2) - g, FOOD_OUT, 0.25)
     s.both(g, s.lin(*p[:3]), p[3], w)
     for u, L, z in l[::2]:
         t = math.pi * u

@@ -5,7 +5,7 @@ import random
 
 from shapely.ops import unary_union
 from ..canvas import dots
-from ..colours import OUT
+from ..colours import FOOD_OUT
 from ..paths import f, join
 from ..shapes import B, E, S, W, at, rotate, stamp, stroke_shape
 
@@ -230,7 +230,7 @@ def strawberry(s, x, y, r, rot=0, w=2):
         T(-0.7, -0.85),
         k=0.5,
     )
-    s.both(b, s.lin("#ff8a72", "#ee3340", "#b3182e"), OUT, w)
+    s.both(b, s.lin("#ff8a72", "#ee3340", "#b3182e"), FOOD_OUT, w)
     d = ""
     for u, v in ((-0.5, -0.3), (0, -0.2), (0.5, -0.3), (-0.28, 0.2), (0.28, 0.2), (0, 0.6)):
         a = T(u, v)

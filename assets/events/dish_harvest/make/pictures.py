@@ -140,12 +140,12 @@ for name, pal in (("ring", "choc"), ("ring_passed", "green")):
     a.save(name)
 
 a = Art(96)
-for turn in (-52, -30, 30, 52):
+a.g("translate(1 1) scale(.36)")
+barn(a)
+a.end()
+for turn in (-34, 0, 34):
     for k in range(4):
         for side in (-1, 1):
-            grain = rot(circ(48 + 4.4 * side, 16 + 8 * k, 3.6, 6.4), 28 * side, (48 + 4.4 * side, 16 + 8 * k))
-            a.body(rot(grain, turn, (48, 62)), "gold", ow=1.8, gloss=0, shade=0)
-a.g("translate(48 76) scale(1.5)")
-cloche(a, 0, 0, 23)
-a.end()
+            grain = rot(circ(48 + 5 * side, 50 + 8 * k, 4, 6.8), 28 * side, (48 + 5 * side, 50 + 8 * k))
+            a.body(rot(grain, turn, (48, 96)), "gold", ow=1.8, gloss=0, shade=0)
 a.save("icon")

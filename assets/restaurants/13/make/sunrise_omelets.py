@@ -255,7 +255,7 @@ def skillet(s):
 
 @placed
 def catfish(s, raw=False):
-    palette = ("#c9d4dc", "#84949c", "#54606c") if raw else ("#ffd890", "#e8983c", "#a85818")
+    palette = ("#c9d4dc", "#84949c", "#54606c", FOOD_OUT) if raw else ("#ffd890", "#e8983c", "#a85818", FOOD_OUT)
     solid(s, rr([(20, 0), (42, -19), (37, 0), (42, 17)], 2) | rr([(-14, -14), (0, -30), (10, -12)], 2), palette, 1.8, gloss=0)
     body = B((-40, 1), (-31, -16), (-6, -19), (30, -5), (30, 5), (-4, 17), (-31, 15))
     crumbs = lambda: dots(s, scatter(body.grow(-3) & R(-18, -20, 60, 40), 16, 2, 5), 1.2, palette[2] if raw else "#fff0c0")

@@ -283,7 +283,7 @@ def chocolate_roll(s):
 
 def petal_plate(s):
     s.ground(3, 8, 40, 18)
-    slab(s, lobes(0, 0, 41, 21, 9, 10), 3, PETAL, w=2.2, inner=lambda: s.fill(E(0, 0, 28, 13), "#fff", 0.8))
+    slab(s, lobes(0, 0, 41, 21, 9, 10), 3, PETAL[:3], w=2.2, inner=lambda: s.fill(E(0, 0, 28, 13), "#fff", 0.8))
 
 
 def sweet_box(s, sweet):

@@ -230,7 +230,7 @@ def toasting(s):
 
 def toast_rack(s):
     s.ground(2, 20, 27, 6)
-    solid(s, R(-27, 13, 54, 9, 4), STEEL, 2)
+    solid(s, R(-27, 10, 54, 13, 4), STEEL, 2)
     for x in (-14, 0, 14):
         strand(s, [(x - 6, 14), (x - 5, -6), (x + 5, -6), (x + 6, 14)], (*STEEL, OUT), 2.2, 1)
 

@@ -192,7 +192,7 @@ def meat_tin(s):
 def mayo_jar(s):
     s.ground(3, 33, 30, 6)
     dollop(s, 0, -22, 1.35)
-    solid(s, R(-27, -14, 54, 48, 13), CREAM, 2.8, lambda: s.fill(R(-27, 0, 54, 22), PAL["blue"][1]))
+    solid(s, R(-27, -14, 54, 48, 13), CREAM[:3], 2.8, lambda: s.fill(R(-27, 0, 54, 22), PAL["blue"][1]))
     solid(s, R(-24, -20, 48, 9, 4), STEEL, 2.2)
     label(s, 0, 11, lambda s, x, y: dollop(s, x, y + 3, 0.55), 12)
 
