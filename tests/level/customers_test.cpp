@@ -1,5 +1,6 @@
 // Customers, what they wait for and pay, and who gets a dish.
 #include "core/state/game_events.h"
+#include "core/state/progress.h"
 #include "kitchen/aids/constraint_highlight.h"
 #include "kitchen/reward_flights.h"
 #include "kitchen/serving_flight.h"
@@ -92,6 +93,20 @@ TEST_F(Customers, HaveClothesForEveryClimate) {
             for (auto* part : puppet.allBelow<Picture>())
                 EXPECT_GT(part->node().size().x, 0) << climate << part->node().name;
         }
+}
+
+TEST_F(Customers, AreTwelveEverywhereAndSomebodyNewComesUntilLate) {
+    std::set<std::string> met;
+    int lastNew = 0;
+    for (int restaurant = 1; restaurant <= numbering().TruckLength(); ++restaurant) {
+        const std::vector<std::string> guests = guestsOf(restaurant);
+        EXPECT_EQ(std::set(guests.begin(), guests.end()).size(), 12u) << restaurant;
+        const size_t before = met.size();
+        met.insert(guests.begin(), guests.end());
+        if (met.size() > before) lastNew = restaurant;
+    }
+    EXPECT_EQ(met.size(), people.size());
+    EXPECT_GT(lastNew, 35);
 }
 
 // ------------------------------------------------------------------ Patience

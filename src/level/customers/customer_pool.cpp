@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/state/play_state.h"
+#include "core/state/event_restaurant.h"
 #include "level/customers/customer.h"
 #include "level/customers/order_bubble.h"
 #include "level/customers/serving.h"
@@ -16,33 +16,27 @@
 
 // ------------------------------------------------------------------ Who comes
 
-static int peopleIn(int level) {
+static size_t peopleIn(int level, size_t all) {
     struct Range {
-        int last, people;
+        int last;
+        size_t people;
     };
-    static constexpr int all = int(people.size());
-    static constexpr Range ranges[] = {{9, 6}, {10, all}, {15, 7}, {20, 8}, {30, all}, {45, 9}, {60, 10}, {75, 11}};
+    const Range ranges[] = {{9, 6}, {10, all}, {15, 7}, {20, 8}, {30, all}, {45, 9}, {60, 10}, {75, 11}};
     auto range = std::ranges::find_if(ranges, [level](const Range& range) { return level <= range.last; });
     return range == std::end(ranges) ? all : range->people;
 }
 
-// What a restaurant's row says in this column; nothing in an event's restaurant.
-static std::string ofThisPlace(const char* column) {
-    std::vector<std::string> rows;
-    Resources::use("restaurants", [&](const Json& file) { file.at(column).get_to(rows); });
-    const size_t restaurant = size_t(AlwaysAliveScript::instance->CurrentTruckIndex()) - 1;
-    return restaurant < rows.size() ? rows[restaurant] : "";
-}
-
 // What belongs to the place, on the neck, in one of three colours.
 static void hangOnNeck(Node& puppet, size_t index) {
-    const std::string wear = ofThisPlace("GuestsWear");
-    if (wear.empty()) return;
+    std::vector<std::string> wear;
+    Resources::use("restaurants", [&](const Json& file) { file.at("GuestsWear").get_to(wear); });
+    const size_t restaurant = size_t(kitchenInPlay()) - 1;
+    if (restaurant >= wear.size() || wear[restaurant].empty()) return;
     Node& head = puppet.at("head");
     Node& worn = puppet.add("wear", {}, {120, 80});
     worn.setPivot({.5f, .75f});
     worn.setSiblingIndex(head.siblingIndex());
-    worn.attach<Picture>("art/customers/wear/" + wear + std::to_string(index % 3 + 1));
+    worn.attach<Picture>("art/customers/wear/" + wear[restaurant] + std::to_string(index % 3 + 1));
     const auto& neck = head.need<Joint>();
     worn.attach<Joint>(neck.on.get(), neck.at);
 }
@@ -53,8 +47,8 @@ static void buildCustomer(Node& figure, size_t index) {
     figure.attach<CharacterMovement>();
     master.FoodItemContainer = Adjust_Character_Items::build(figure);
     Node& puppet = figure.add("Figure");
-    const std::string clothes = std::string("art/customers/") + people[index] + "/" + ofThisPlace("Climates");
-    master.figure = buildPuppet(puppet, clothes, ClipSet::load("art/customers/moves"));
+    master.figure = buildPuppet(puppet, "art/customers/" + dressedFor(kitchenInPlay(), figure.name),
+                                ClipSet::load("art/customers/moves"));
     hangOnNeck(puppet, index);
     figure.add("Face", {0, 168}, {124, 170}).attach<KeptClear>();
     master.moodMark = figure.add("Mood").attach<Picture>("art/customers/order/heart");
@@ -63,8 +57,9 @@ static void buildCustomer(Node& figure, size_t index) {
 void CustomerPoolController::onWake() { CharLimitSet(); }
 
 void CustomerPoolController::CharLimitSet() {
-    for (int i = 0; i < peopleIn(AlwaysAliveScript::instance->ThiscurrentLevel()); ++i)
-        CurrentPool.push_back(node().build(people[size_t(i)], [i](Node& figure) { buildCustomer(figure, size_t(i)); }));
+    const std::vector<std::string> guests = guestsOf(kitchenInPlay());
+    for (size_t i = 0; i < peopleIn(AlwaysAliveScript::instance->ThiscurrentLevel(), guests.size()); ++i)
+        CurrentPool.push_back(node().build(guests[i], [i](Node& figure) { buildCustomer(figure, i); }));
     std::ranges::shuffle(CurrentPool, randomSource());
 }
 

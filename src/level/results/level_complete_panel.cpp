@@ -2,6 +2,7 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "core/state/event_restaurant.h"
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
 #include "core/state/reward.h"
@@ -67,7 +68,8 @@ void LevelCompleteScript::LevelComplete() {
     IsBigNextButtonOn = highestBefore_ < 6 || !isAdReady();
     showStreak();
     characterSkeleton =
-        addGuestAtEdge(*popOpenCloseAnim->MyPanel, CustomerPoolController::instance->lastGuest(), "MusicTime", -430);
+        addGuestAtEdge(*popOpenCloseAnim->MyPanel,
+                       dressedFor(kitchenInPlay(), CustomerPoolController::instance->lastGuest()), "MusicTime", -430);
     popOpenCloseAnim->OpenPanel();
     Vec2 place = characterSkeleton->position();
     characterSkeleton->setPosition({-1180, place.y});

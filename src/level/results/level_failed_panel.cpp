@@ -2,6 +2,7 @@
 
 #include "core/save/save_store.h"
 #include "core/services/utilities.h"
+#include "core/state/event_restaurant.h"
 #include "core/state/level_aims.h"
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
@@ -42,7 +43,8 @@ void LevelFailedScript::LevelFailed() {
     GameController::instance->SetOnInputBlocker();
     showAims();
     if (upgradeButton) upgradeButton->setActive(leadsToUpgrades() && !GameCompleteManager::upgradePrices().empty());
-    addGuestAtEdge(*popOpenCloseAnim->MyPanel, CustomerPoolController::instance->lastGuest(), "Sad", -430);
+    addGuestAtEdge(*popOpenCloseAnim->MyPanel,
+                   dressedFor(kitchenInPlay(), CustomerPoolController::instance->lastGuest()), "Sad", -430);
     popOpenCloseAnim->OpenPanel();
     if (auto& header = LevelCompleteScript::instance->levelHeader) tween::fade(*header, 0, .3f).real();
     if (auto& sound = SoundManager::instance)

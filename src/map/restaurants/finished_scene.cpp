@@ -49,9 +49,12 @@ FinishedScene& FinishedScene::add(Node& parent, int restaurant) {
     addLabel(sign, words(numbering().CurrentTruckName(restaurant)), style::heading(32), {0, 6}, {270, 46});
 
     constexpr float places[] = {-404, -286, -168, -52};
-    for (size_t i = 0; i < std::size(places); ++i)
-        it.guests_.push_back(addGuest(stage, people[(size_t(restaurant - 1) * 5 + i) % people.size()], "MusicTime",
-                                      {places[i], i % 2 ? -296.f : -282.f}, .8f));
+    const std::vector<std::string> guests = guestsOf(restaurant);
+    for (size_t i = 0; i < std::size(places); ++i) {
+        const std::string& guest = guests[(size_t(restaurant - 1) * 5 + i) % guests.size()];
+        it.guests_.push_back(
+            addGuest(stage, dressedFor(restaurant, guest), "MusicTime", {places[i], i % 2 ? -296.f : -282.f}, .8f));
+    }
     return it;
 }
 

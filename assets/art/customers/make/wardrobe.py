@@ -1,5 +1,5 @@
 """What each guest wears in which climate; the everyday clothes, drawn with the figure, where this names none. All are cut to
-the arms and the head of who wears them. Legs stay as they are, for a counter hides them."""
+the arms and the head of who wears them."""
 from people import *
 
 CLIMATES='mild','snow','cool','hot','dry'
@@ -20,6 +20,10 @@ def torso(m,more=0,flare=0):
 
 def sleeves(m,cloth,more=0,glove=None,**how):
     for side in (-1,1): arm(m.f,side,(side*m.sx,m.sy),(side*m.el[0],m.el[1]),(side*m.ha[0],m.ha[1]),glove or m.skin,cloth,r=tuple(q+more for q in m.r),hand=m.hand*(1.06 if glove else 1),**how)
+
+def boots(m,cloth,shoe):
+    """and trousers, for who goes with bare legs otherwise"""
+    for side,(hip,foot,r,size) in dict(m.f.legs).items(): leg(m.f,side,hip,foot,cloth,m.skin,shoe,r=r,size=size,kind='boot')
 
 def body(m): return m.f.part('body',*m.f.p['body'])
 def neckline(b,m,deep=12): b.form(sm([(-12,m.neck-5),(12,m.neck-5),(15,m.neck+2),(0,m.neck+deep),(-15,m.neck+2)]),m.skin,3)
@@ -101,7 +105,8 @@ def linen(m,main,mark,third=GOLD):
 def head(m,*fringe):
     """the hair's part anew, with no more than a fringe"""
     s=m.f.part('hair',*m.f.p['hair'])
-    for colour in fringe: s.form(sm([(-m.a+8,m.hy-8,1),(-m.a+9,m.hy-26),(0,m.hy-32),(m.a-9,m.hy-26),(m.a-7,m.hy-10,1),(28,m.hy-17),(20,m.hy-11,1),(11,m.hy-18),(3,m.hy-12,1),(-6,m.hy-18),(-15,m.hy-12,1),(-25,m.hy-17)]),colour,2.4,shade=None)
+    y,a=m.hy,m.a
+    for colour in fringe: s.form(sm([(-a+1,y+8,1),(-a+1,y-26),(0,y-34),(a-1,y-26),(a-1,y+8,1),(a-7,y-6,1),(26,y-15),(18,y-10,1),(9,y-16),(2,y-10,1),(-7,y-16),(-16,y-10,1),(-27,y-15),(-a+7,y-6,1)]),colour,2.4,shade=None)
     return s
 def over(m): return m.f.s['hair']
 
@@ -145,17 +150,11 @@ def cap(s,m,main,peak):
 def sou_wester(s,m,main):
     straw_hat(s,m,main,lit(main,0.12),wide=9)
 
-def sunglasses(s,m,frame_,up=32):
-    """pushed up, for the eyes tell the mood"""
-    x,y=m.hx,m.hy-up
-    s.stroke(line((x-m.a+3,y+9),(x-24,y),(x+24,y),(x+m.a-3,y+9)),INK,5)
-    for d in (-1,1): G=sm([(x+d*4,y-6),(x+d*15,y-9),(x+d*29,y-6),(x+d*28,y+5),(x+d*17,y+10),(x+d*6,y+6)]); s.form(G,frame_,2.6,shade=None); g=G.buffer(-2.6); s.fill(g,'#3a3550'); s.fill(taper([(x+d*17-7,y+3),(x+d*17+1,y-4)],[2,3.4,2]).intersection(g),'#ffffff',0.55)
-
 # ---------------------------------------------------------------- Who wears what
 
-BELLY={'cap_grandpa':10,'flower_uncle':6,'shawl_granny':6,'headwrap_lady':4,'bearded_sailor':2}
+BELLY={'cap_grandpa':10,'flower_uncle':6,'bald_baker':7,'sari_aunt':3,'shawl_granny':6,'headwrap_lady':4,'bearded_sailor':2}
 CLOTHES={
- 'shawl_granny':{'snow':lambda m:(overcoat(m,'#a83a6e','#f3e6dc','#2f9e8f'),fur_hat(over(m),m,'#a83a6e','#f3e6dc')),
+ 'shawl_granny':{'snow':lambda m:(overcoat(m,'#a83a6e','#f3e6dc','#2f9e8f'),boots(m,'#5b4a6a','#7a4a2a'),fur_hat(over(m),m,'#a83a6e','#f3e6dc')),
   'cool':lambda m:jumper(m,'#8f5bd0','#f07bb4'),
   'hot':lambda m:(shirt(m,'#1f9d9a','#ffb03b','#fff4dc'),straw_hat(over(m),m,'#f2d28a','#f2456b')),
   'dry':lambda m:(linen(m,'#f2b8c8','#1f9d9a'),straw_hat(over(m),m,'#fbf0d8','#1f9d9a'))},
@@ -163,7 +162,7 @@ CLOTHES={
   'cool':lambda m:raincoat(m,'#5f3f86','#ff4f9a'),
   'hot':lambda m:tee(m,'#3a3550','#ff4f9a',GOLD),
   'dry':lambda m:tee(m,'#fff4dc','#8f5bd0','#ff4f9a')},
- 'headwrap_lady':{'snow':lambda m:overcoat(m,'#2763b8','#ffc02e','#e8433f'),
+ 'headwrap_lady':{'snow':lambda m:(overcoat(m,'#2763b8','#ffc02e','#e8433f'),boots(m,'#3a3f66','#8a5226')),
   'cool':lambda m:jumper(m,'#e8693f','#2763b8'),
   'hot':lambda m:sundress(m,'#e8433f','#fff4dc','#ffc02e'),
   'dry':lambda m:linen(m,'#e8894a','#2763b8')},
@@ -199,9 +198,29 @@ CLOTHES={
   'snow':lambda m:parka(m,'#3b58b0','#ffd23e','#e2433a'),
   'hot':lambda m:(tee(m,'#ffd23e','#2f9e8f','#e2433a'),cap(head(m,'#2e1f22'),m,'#e2433a','#fff4dc')),
   'dry':lambda m:(linen(m,'#fff1d6','#e2433a','#ffd23e'),straw_hat(head(m,'#2e1f22'),m,'#e9c98c','#2f9e8f'))},
- 'flower_uncle':{'snow':lambda m:(parka(m,'#1f8fa8','#fff4dc','#ff8a3c'),bobble(head(m),m,'#ff8a3c','#fff4dc',4)),
-  'cool':lambda m:jumper(m,'#2f8f9a','#ff8a3c'),
+ 'flower_uncle':{'snow':lambda m:(parka(m,'#1f8fa8','#fff4dc','#ff8a3c'),boots(m,'#4b5f7a','#8a5226'),bobble(head(m),m,'#ff8a3c','#fff4dc',4)),
+  'cool':lambda m:(jumper(m,'#2f8f9a','#ff8a3c'),boots(m,'#c9a56a','#7a4a2a')),
   'dry':lambda m:shirt(m,'#e9a25a','#fff4dc','#8a5226')},
+ 'sari_aunt':{'snow':lambda m:(overcoat(m,'#8f3f8a','#ffd9a0','#e23f7a'),boots(m,'#4a3a5a','#8a5226')),
+  'cool':lambda m:raincoat(m,'#2fa08a','#e23f7a')},
+ 'glasses_boy':{'snow':lambda m:(parka(m,'#e8693f','#fff4dc','#2b6cb8'),bobble(head(m,'#2f2630'),m,'#2b6cb8','#ffd23e')),
+  'cool':lambda m:raincoat(m,'#4fae5a','#ffd23e'),
+  'hot':lambda m:(tee(m,'#7fd4f7','#fff4dc',stripes_=True),cap(head(m,'#2f2630'),m,'#2b6cb8','#ffd23e')),
+  'dry':lambda m:(tee(m,'#fff4dc','#4fae5a','#e8433f'),straw_hat(over(m),m,'#e9c98c','#4fae5a'))},
+ 'silver_lady':{'snow':lambda m:(overcoat(m,'#4a6fa5','#e9eef5','#8f3f5f'),fur_hat(over(m),m,'#4a6fa5','#e9eef5')),
+  'hot':lambda m:(shirt(m,'#b79af0','#fffaf0','#7fd4c7'),straw_hat(over(m),m,'#fbf0d8','#8a78d0')),
+  'dry':lambda m:(linen(m,'#cfe6e0','#8a78d0'),straw_hat(over(m),m,'#f2d9a0','#c9405f'))},
+ 'locs_gardener':{'snow':lambda m:parka(m,'#c9552e','#ffd9a0','#4f8a5a'),
+  'cool':lambda m:jumper(m,'#c98a2e','#4f8a5a'),
+  'hot':lambda m:shirt(m,'#4fae7a','#ffd23e','#fff4dc'),
+  'dry':lambda m:linen(m,'#ffe3b0','#c9552e','#ffd23e')},
+ 'ponytail_runner':{'snow':lambda m:(parka(m,'#5fb8d8','#fff4dc','#ff5f8a'),earmuffs(over(m),m,'#ff5f8a')),
+  'hot':lambda m:tee(m,'#5fe0c0','#ff5f8a',GOLD),
+  'dry':lambda m:(linen(m,'#ffb8a0','#fff4dc','#ff5f8a'),straw_hat(over(m),m,'#f2d9a0','#5fe0c0'))},
+ 'bald_baker':{'snow':lambda m:(parka(m,'#4f6f4a','#d8b98c','#8a5226'),fur_hat(head(m),m,'#4f6f4a','#d8b98c')),
+  'cool':lambda m:(jumper(m,'#3f5f8f','#e8433f'),cap(head(m),m,'#6b5a48','#8a7660')),
+  'hot':lambda m:(shirt(m,'#ff8a5c','#fff4dc','#ffd23e'),straw_hat(head(m),m,'#f2d28a','#3f8fc0')),
+  'dry':lambda m:(linen(m,'#e9d8b8','#3f6f8f'),straw_hat(head(m),m,'#d9bd8c','#a3283f'))},
 }
 
 def dress(f):
