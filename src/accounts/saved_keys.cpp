@@ -7,6 +7,7 @@
 #include "core/save/secure_store.h"
 #include "core/time/calendar.h"
 #include "core/time/named_timers.h"
+#include "platform/doors/stand_in.h"
 #include "platform/json.h"
 #include "shell/rewards/claim.h"
 #include "team_cloud/documents/texts.h"

@@ -3,11 +3,9 @@
 
 #include "accounts/accounts_fixture.h"
 #include "accounts/cloud_save.h"
-#include "core/services/utilities.h"
 #include "core/state/sign_in_state.h"
 #include "core/time/event_schedule.h"
 #include "events/event_definition.h"
-#include "platform/doors/device.h"
 
 namespace {
 
