@@ -87,13 +87,10 @@ void RaceStartCheck::showOnButton() {
     if (!panel->look.league) return;
     if (OnLevelScreenRankText) OnLevelScreenRankText->destroy();
     Node& face = *eventUIButton->UnlockedButton;
-    if (const int rank = place()) {
-        OnLevelScreenRankText = addBadge(face, std::to_string(rank), EventUIButton::markAt, "green").node().parent();
-        OnLevelScreenRankText->setScale(.76f);
-    } else {
-        OnLevelScreenRankText =
-            addLabel(face, "-", style::heading(18), EventUIButton::markAt, {20, 18}).node();  // no badge yet
-    }
+    const int rank = place();
+    OnLevelScreenRankText =
+        addBadge(face, rank > 0 ? std::to_string(rank) : "-", EventUIButton::markAt, "green").node().parent();
+    OnLevelScreenRankText->setScale(.76f);
 }
 
 // ------------------------------------------------------------------ Ways in
