@@ -5,6 +5,7 @@
 
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <iostream>
 
 #include "devtools/script/play.h"
@@ -15,7 +16,7 @@ int main(int count, char** words) {
         return 2;
     }
     const char* places = std::getenv("BRISOLO_TEXT_PLACES");
-    if (places) std::filesystem::remove(places);
+    if (places) std::ofstream{places};  // empty, also for who sees none
     for (int i = 1; i < count; ++i) {
         char folder[] = "/tmp/brisolo-save-XXXXXX";
         if (!mkdtemp(folder)) return 1;
