@@ -124,7 +124,7 @@ static Json documentOf(const SavedValues& all, const OpenRuns& open) {
         const SavedKey& row = Runs::rowOf(name);
         if (row.cycle.empty() || runOf(name) == open.at(row.cycle))
             values.push_back({row.key, value});
-        else if (value.is_number() || value != row.deleted() || row.key == firstRows().at(row.cycle)->key)
+        else
             drawers[row.cycle][numberOf(name)][row.key] = value;
     }
     for (auto& [cycle, run] : open)

@@ -7,6 +7,7 @@
 #include "core/save/secure_store.h"
 #include "core/time/calendar.h"
 #include "core/time/named_timers.h"
+#include "platform/doors/stand_in.h"
 #include "platform/json.h"
 #include "shell/rewards/claim.h"
 #include "team_cloud/documents/texts.h"
@@ -72,16 +73,6 @@ int64_t orderOf(const Json& value) {
     try {
         return DateTime::parse(text).ticks;
     } catch (const std::invalid_argument&) { return std::atoll(text.c_str()); }
-}
-
-int both(int64_t sum) { return int(std::clamp<int64_t>(sum, 0, INT_MAX)); }
-
-Json mergedNumber(SavedKey::Kind kind, const Json& known, int64_t here, int64_t cloud) {
-    if (kind == SavedKey::most) return std::max(here, cloud);
-    const int64_t base = known.is_null() ? std::min(here, cloud) : known.get<int64_t>();
-    if (kind == SavedKey::balance) return both(here + cloud - base);
-    return both(base + std::min<int64_t>(0, here - base) + std::min<int64_t>(0, cloud - base) +
-                std::max<int64_t>({0, here - base, cloud - base}));
 }
 
 std::string joined(const std::string& here, const std::string& cloud) {
@@ -164,10 +155,14 @@ struct Merge {
     const SavedValues &known, &here, &cloud;
     Amounts twice = paidTwice(known, here, cloud);
 
-    // A text that stays the same stays as it is written. What adds up has no beginning.
+    Json sum(SavedKey::Kind kind, const std::string& place, const Json& known, int64_t ours, int64_t theirs) {
+        const int64_t base = known.is_null() ? std::min(ours, theirs) : known.get<int64_t>() + twice[place],
+                      givenBack = kind == SavedKey::lives ? std::max<int64_t>(0, std::min(ours, theirs) - base) : 0;
+        return int(std::clamp<int64_t>(ours + theirs - base - givenBack, 0, INT_MAX));
+    }
+
+    // What adds up has no beginning.
     Json record(const std::string& name, const SavedKey& row, const Json& known, const Json& here, const Json& cloud) {
-        if (cloud == known || (here == cloud && row.sum.empty())) return here;
-        if (here == known) return cloud;
         const Json before = recordOf(known), ours = recordOf(here), theirs = recordOf(cloud);
         if (ours.is_null()) return before.empty() || orderOf(cloud) > orderOf(known) ? cloud : here;
         if (theirs.is_null()) return before.empty() || orderOf(here) > orderOf(known) ? here : cloud;
@@ -176,19 +171,16 @@ struct Merge {
             return (later > 0) == row.cycle.empty() ? here : cloud;
         Json all = unitedRecord(before, ours, theirs);
         Amounts base = row.sums(name, known), theirSums = row.sums(name, cloud);
-        for (auto& [place, sum] : row.sums(name, here))
+        for (auto& [place, ourSum] : row.sums(name, here))
             if (theirSums.contains(place))
-                all[place.substr(name.size() + 1)] =
-                    mergedNumber(SavedKey::balance, known.is_null() ? Json() : Json(base[place] + twice[place]), sum,
-                                 theirSums[place]);
+                all[place.substr(name.size() + 1)] = sum(
+                    SavedKey::balance, place, known.is_null() ? Json() : Json(base[place]), ourSum, theirSums[place]);
         return jsonText(all);
     }
 
     // Of a countdown that both sides have prolonged: what each has added follows the other's, from when the last one
     // did.
     Json time(const std::string& key, const Json& known, const Json& ours, const Json& theirs) {
-        if (theirs == known || theirs == ours) return ours;
-        if (ours == known) return theirs;
         const Json& later = orderOf(ours) > orderOf(theirs) ? ours : theirs;
         const std::string start = key + GlobalTimerScript::_StartTime;
         const int64_t since = std::max(orderOf(at(here, start)), orderOf(at(cloud, start)));
@@ -200,25 +192,27 @@ struct Merge {
     // What is absent in the cloud was dropped by an older game, or never sent.
     Json value(const std::string& name) {
         const SavedKey& row = Runs::rowOf(name);
-        const Json &ours = at(here, name), &theirs = at(cloud, name), &base = at(known, name);
+        const Json &ours = at(here, name), &theirs = at(cloud, name);
+        Json base = at(known, name);
         const SavedKey::Kind kind = row.kind;
         if (theirs.is_null()) return ours;
         if (!row.goesWith.empty()) {
             const std::string game = Runs::beside(name, row.goesWith);
             if (orderOf(at(here, game)) != orderOf(at(cloud, game)))
                 return value(game) == at(here, game) ? ours : theirs;
+            if (!base.is_null() && orderOf(at(known, game)) != orderOf(at(here, game))) base = row.deleted();
         }
         if (ours.is_null()) return theirs;
-        if (kind == SavedKey::time) return time(name, base, ours, theirs);
         if (kind == SavedKey::list) return joined(ours, theirs);
         if (kind == SavedKey::claims) return mergedClaims(ours, theirs);
+        if (kind == SavedKey::balance || kind == SavedKey::lives) return sum(kind, name, base, ours, theirs);
+        if (kind != SavedKey::most) {  // changed on one side, or on both alike
+            if (theirs == base || (ours == theirs && row.sum.empty())) return ours;
+            if (ours == base || (base.is_null() && kind == SavedKey::latest && ours.is_number())) return theirs;
+        }
+        if (kind == SavedKey::time) return time(name, base, ours, theirs);
         if (kind == SavedKey::record) return record(name, row, base, ours, theirs);
-        if (ours.is_boolean() && kind == SavedKey::most) return ours == true ? ours : theirs;
-        if (kind == SavedKey::balance && !base.is_null())
-            return mergedNumber(kind, base.get<int64_t>() + twice[name], ours, theirs);
-        if (kind != SavedKey::latest && kind != SavedKey::seen) return mergedNumber(kind, base, ours, theirs);
-        if (ours == base || (base.is_null() && kind == SavedKey::latest && ours.is_number())) return theirs;
-        return theirs == base || orderOf(ours) > orderOf(theirs) ? ours : theirs;
+        return orderOf(ours) > orderOf(theirs) ? ours : theirs;
     }
 };
 

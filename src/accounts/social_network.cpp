@@ -15,7 +15,6 @@
 #include "platform/doors/sign_in.h"
 #include "platform/json.h"
 #include "shell/external_links.h"
-#include "shell/notices/toast.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 

@@ -2,14 +2,12 @@
 // without code, or whose assets can't be read, gets none of it and counts as locked for everybody who asks.
 #include <climits>
 
-#include "core/text_sound/localised_text.h"
 #include "events/event_column.h"
 #include "events/event_definition.h"
 #include "events/news_feed.h"
 #include "events/running_events.h"
 #include "events/start_check.h"
 #include "platform/ui/ui.h"
-#include "shell/hud/map_frame.h"
 
 namespace {
 

@@ -6,7 +6,6 @@
 #include "core/enum_names.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
-#include "core/services/utilities.h"
 #include "core/state/item_table.h"
 #include "core/state/journey.h"
 #include "core/state/progress.h"

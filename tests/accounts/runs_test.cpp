@@ -3,11 +3,9 @@
 
 #include "accounts/accounts_fixture.h"
 #include "accounts/cloud_save.h"
-#include "core/services/utilities.h"
 #include "core/state/sign_in_state.h"
 #include "core/time/event_schedule.h"
 #include "events/event_definition.h"
-#include "platform/doors/device.h"
 
 namespace {
 
@@ -17,16 +15,14 @@ struct AllRuns : WithAccounts {
     AllRuns() {
         startServices();
         setDay(DateTime::of(2026, 3, 11, 10));
+        for (const std::string& cycle : cycles()) Runs::letWait(cycle, [] { return false; });  // no board is open
     }
     static void setDay(DateTime now) { steerDeviceClock(now.unixSeconds() * 1'000'000); }
 
-    // A contest's record holds rivals, and waits until its board has been closed.
     static std::vector<const SavedKey*> rows() {
         std::vector<const SavedKey*> all;
-        for (const SavedKey& it : SavedKey::all()) {
-            const EventParts* event = EventDefinition::find(it.cycle);
-            if (!it.cycle.empty() && !(event && event->awaitsPlayer)) all.push_back(&it);
-        }
+        for (const SavedKey& it : SavedKey::all())
+            if (!it.cycle.empty()) all.push_back(&it);
         return all;
     }
     // All that the present runs may hold, and by these numbers.
@@ -66,10 +62,11 @@ struct AllRuns : WithAccounts {
             EXPECT_EQ(runs, 1) << cycle;
         }
     }
-    static void expectNow(int number) {
+    static void expectIn(const std::set<std::string>& cycles, int number) {
         for (const SavedKey* it : rows())
-            if (it->type == SavedKey::number) EXPECT_EQ(it->saved(), number) << it->key;
+            if (it->type == SavedKey::number && cycles.contains(it->cycle)) EXPECT_EQ(it->saved(), number) << it->key;
     }
+    static void expectNow(int number) { expectIn(cycles(), number); }
 
     // ---------------------------------------------------------------- Two devices
     void take(const char* device) {
@@ -146,4 +143,58 @@ TEST_F(AllRuns, AnOlderGameOnTheOtherDeviceTakesNothing) {
     sync();
     expectNow(3);
     expectInTheLastRun(5);
+}
+
+// Both have seen the last race end before the phone wins one level in the next.
+TEST_F(AllRuns, ARaceThatHasEndedOnBothTakesNothingFromTheNext) {
+    take("phone");
+    fill(5);
+    sync();
+    take("tablet");
+    sync();
+    for (const char* device : {"tablet", "phone"}) {
+        take(device);
+        MyDB::Count("CarRacesEnded");
+        SPrefs::SetInt(DBKeys::CarRaceScore, 0);
+    }
+    MyDB::Count(DBKeys::CarRaceScore);
+    sync();
+    take("tablet");
+    sync();
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::CarRaceScore), 1);
+}
+
+// The player has seen the last contests' end on the phone, and has played on in the next ones.
+TEST_F(AllRuns, AContestThatWaitsOnTheTabletGivesWayToTheNext) {
+    std::set<std::string> contests;
+    auto await = [&](const SavedKey& record) {
+        Runs::letWait(record.cycle, [&record] { return SPrefs::HasKey(record.key); });
+        contests.insert(record.cycle);
+    };
+    for (const SavedKey* it : rows())
+        if (const EventParts* event = EventDefinition::find(it->cycle); event && event->awaitsPlayer)
+            if (it->kind == SavedKey::record) await(*it);
+    take("phone");
+    fill(5);
+    sync();
+    take("tablet");
+    sync();
+    setDay(DateTime::of(2026, 4, 20, 10));
+    take("phone");
+    expectIn(contests, 5);
+    for (const SavedKey* it : rows())
+        if (contests.contains(it->cycle) && it->kind != SavedKey::most)
+            it->save(it->type == SavedKey::number ? Json(0) : Json());
+    Runs::goOn();
+    fill(1);
+    sync();
+    take("tablet");
+    expectIn(contests, 5);
+    sync();
+    Runs::goOn();
+    expectIn(contests, 1);
+    sync();
+    take("phone");
+    sync();
+    expectIn(contests, 1);
 }

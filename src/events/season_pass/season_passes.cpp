@@ -6,7 +6,6 @@
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
 #include "events/season_pass/pass_panel.h"
-#include "platform/ui/ui.h"
 #include "shell/widgets/free_place.h"
 #include "shop/offers/rope_button.h"
 #include "shop/offers/sequencer.h"

@@ -1,7 +1,5 @@
 #include "level/customers/order_bubble.h"
 
-#include <algorithm>
-
 #include "kitchen/kitchen_builder.h"
 #include "kitchen/kitchen_items.h"
 #include "level/customers/serving.h"

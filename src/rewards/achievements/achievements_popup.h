@@ -22,7 +22,7 @@ class AchievementCell : public Component {
     void celebrate(AchievementProgressClass& record, std::function<void()> over);
 
   private:
-    Routine SetNextTask(AchievementProgressClass& record, int trophies, std::function<void()> over);
+    Routine SetNextTask(AchievementProgressClass* record, int trophies, std::function<void()> over);
     Ref<Node> Trophy;
 };
 

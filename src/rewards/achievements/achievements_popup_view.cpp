@@ -55,10 +55,10 @@ void AchievementCell::SetCell(const AchivementProgressData& entry, bool animated
 
 void AchievementCell::celebrate(AchievementProgressClass& record, std::function<void()> over) {
     stopRoutines();
-    run(SetNextTask(record, record.of(type).trophies(), std::move(over)));
+    run(SetNextTask(&record, record.of(type).trophies(), std::move(over)));
 }
 
-Routine AchievementCell::SetNextTask(AchievementProgressClass& record, int trophies, std::function<void()> over) {
+Routine AchievementCell::SetNextTask(AchievementProgressClass* record, int trophies, std::function<void()> over) {
     state = AchivementState::Claimed;
     ClaimBtn->interactable = false;
     setButtonLook(*ClaimBtn, "grey");
@@ -83,7 +83,7 @@ Routine AchievementCell::SetNextTask(AchievementProgressClass& record, int troph
     co_await realSeconds(.4f);
     tween::fade(node(), 0, .3f).ease(Ease::linear).real();
     co_await realSeconds(.3f);
-    SetCell(record.of(type), true);
+    SetCell(record->of(type), true);
     tween::fade(node(), 1, .3f).ease(Ease::linear).real();
     if (over) over();
 }

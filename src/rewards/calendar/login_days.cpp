@@ -1,7 +1,7 @@
 #include "rewards/calendar/login_days.h"
 
 #include "accounts/runs.h"
-#include "core/save/save_store.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/notifications.h"
 #include "core/services/utilities.h"

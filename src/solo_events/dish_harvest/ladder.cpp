@@ -6,14 +6,12 @@
 #include "accounts/save_merge.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/time/local_time.h"
 #include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "shell/rewards/claim.h"
-#include "shell/rewards/reward_pipeline.h"
 #include "shop/purchases.h"
 
 using enum SidePanels;

@@ -1,5 +1,7 @@
 #include "solo_events/weekly_hunt/hunt_panel.h"
 
+#include "core/save/save_keys.h"
+#include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"

@@ -94,10 +94,11 @@ static const EventDefinition carRace{
      .isRacing = [] { return race.eventState == OnlineEventState::Running; },
      .levelWon = [](const WonLevel&) { race.count(1); },
      .earned = {"events/car_race/icon", [] { return SPrefs::GetInt(DBKeys::CarRaceScore); }},
-     .saved = {SavedKey{DBKeys::CarRaceDataKey, SavedKey::record, SavedKey::moment, CarRaceController::endedRaces}
-                   .ending(SavedKey::account),
-               SavedKey{DBKeys::CarRaceScore, SavedKey::balance}.shown(),
-               {CarRaceController::endedRaces, SavedKey::most},
-               {CarRaceController::LastWinClaimDate, SavedKey::latest, SavedKey::moment}},
+     .saved =
+         {SavedKey{DBKeys::CarRaceDataKey, SavedKey::record, SavedKey::moment, CarRaceController::endedRaces}.ending(
+              SavedKey::account),
+          SavedKey{DBKeys::CarRaceScore, SavedKey::balance, SavedKey::number, CarRaceController::endedRaces}.shown(),
+          {CarRaceController::endedRaces, SavedKey::most},
+          {CarRaceController::LastWinClaimDate, SavedKey::latest, SavedKey::moment}},
      .awaitsPlayer = [] { return race.HasDataKey(); },
      .runEndsWith = SavedKey::account}};
