@@ -187,7 +187,9 @@ static std::string beginnersOf(uint32_t seed) {
     days << phone << toMap << "live " << from(2, 20) << "\nwait 5\nstop\n";
     for (const char* value : played)
         if (from(0, 1)) days << "change " << value << "\n";
-    days << toMap << "live " << from(2, 40) << "\nstop\n" << toMap << "settle\nbare\nwait 15\nholds all\nstop\n";
+    days << toMap << "live " << from(2, 40) << "\nstop\n"
+         << toMap << "settle\nbare\nuntil 5 tap #DishHarvest\nsettle\nbare\n"  // opens by itself, and pays
+         << "wait 15\nholds all\nstop\n";
     constexpr const char* troubles[] = {"", "device offline\n", "cloud late 8\n"};
     days << tablet << troubles[from(0, 2)] << toMap << "wait " << from(1, 30) << "\nstop\ndevice online\ncloud ready\n";
     for (const char* device : {tablet, phone, tablet}) days << device << "start\nwait 20\nholds all\nstop\n";
