@@ -213,7 +213,7 @@ static std::string peopleOf(uint32_t seed) {
                              "cloud ready\ndevice online\nsign-in late 0\nsign-in succeed\nstore slow 0\n"
                              "person rests\n";
     constexpr float waits[] = {0, .1f, .3f, 1, 3, 8};
-    const bool isOnServer = std::getenv("BRISOLO_TEST_SERVER");
+    const bool isOnServer = std::getenv("BRISOLO_TEST_SERVER"), isOperated = std::getenv("BRISOLO_TEST_OPERATOR");
     auto login = [&] { return isOnServer ? std::string("account ") + one(people) + "\n" : ""; };
     std::ostringstream days;
     days << "clock 2026-03-02T10:00:00Z\n";
@@ -241,6 +241,8 @@ static std::string peopleOf(uint32_t seed) {
         for (const char* device : devices) days << device << "person rests\n";
         days << "wait 60\n";
         for (const char* device : devices) days << device << "person looks\n";
+        days << "person counts\n";
+        if (isOperated && hour % 2 == 0) days << (hour == 2 ? "operator restores\n" : "operator saves\n");
     }
     return days.str();
 }

@@ -1,5 +1,7 @@
 // The words about people who share devices. Each deed leaves a mark in the game that the device shows; a plain list
 // beside the saves knows which game that was, and tells whether each has all of its own and nothing of another.
+#include <unistd.h>
+
 #include <filesystem>
 #include <fstream>
 #include <set>
@@ -36,6 +38,11 @@ static const Listening paid = purchaseBanked().add([](const Bought& bought) {
     if (bought.note.starts_with("bought")) leaveMark(bought.note);
 });
 
+// On a server a player's id can change: there the login tells who it is.
+static std::string ownerHere() {
+    return SaveOwner::id().empty() ? "" : SPrefs::GetString("LoginOfSave", SaveOwner::id());
+}
+
 namespace {
 
 // "games" tells where each mark belongs: to a player, by the id, to the guest on a device, or to nobody once that
@@ -59,7 +66,7 @@ class Ledger {
     }
 
     std::string newMark(const std::string& kind) {
-        const std::string mark = kind + SaveMerge::newMark(), owner = SaveOwner::id();
+        const std::string mark = kind + SaveMerge::newMark(), owner = ownerHere();
         const bool isGuests = owner.empty() || SignInSteps::hasOnlySocialNetwork();
         games[mark] = isGuests ? guest : promisedTo(owner);
         return mark;
@@ -91,7 +98,7 @@ static std::string marksOwed() {
 
 // What a guest has played and ordered goes along with who signs in.
 static void noteOwner(Ledger& ledger) {
-    const std::string owner = SaveOwner::id();
+    const std::string owner = ownerHere();
     for (const std::string& mark : filledPiecesOf(SPrefs::GetString(marksKey) + marksOwed(), "$"))
         if (mark.starts_with("bought")) ledger.paid[mark] = true;
     if (owner.empty() || SignInSteps::hasOnlySocialNetwork()) return;
@@ -102,8 +109,8 @@ static void noteOwner(Ledger& ledger) {
 static void forget(Ledger& ledger) {
     for (const std::string& mark : filledPiecesOf(SPrefs::GetString(marksKey), "$")) ledger.games[mark] = "";
     for (Json& game : ledger.games)
-        if (game == SaveOwner::id()) game = "";
-    ledger.games[SaveOwner::id()] = "";
+        if (game == ownerHere()) game = "";
+    ledger.games[ownerHere()] = "";
 }
 
 static bool has(const std::string& marks, const std::string& mark) {
@@ -125,7 +132,7 @@ static int faceOf(const std::string& name) { return 1 + int(wholeNumber(name.sub
 static std::string faultOfProfile(const Ledger& ledger, const std::string& here) {
     std::vector<std::string> names = filledPiecesOf(here, "$");
     std::erase_if(names, [&](const std::string& mark) {
-        return !mark.starts_with(nameKind) || ledger.games.value(mark, "") != SaveOwner::id();
+        return !mark.starts_with(nameKind) || ledger.games.value(mark, "") != ownerHere();
     });
     if (names.empty()) return "";
     const std::string name = SPrefs::GetString(DBKeys::Login_UserName);
@@ -147,12 +154,13 @@ static std::set<std::string> peopleOf(DirectCloud& cloud, const Json& mapping) {
     return names;
 }
 
+static std::string marksOf(DirectCloud& cloud, const std::string& id) {
+    return cloud.get("SaveUserDataRoot/" + id + "/Data/GlobalData").text(marksKey);
+}
+
 static std::string fault(const Player& player, Ledger& ledger) {
     DirectCloud cloud(player.cloud);
-    auto marksOf = [&](const std::string& id) {
-        return cloud.get("SaveUserDataRoot/" + id + "/Data/GlobalData").text(marksKey);
-    };
-    const std::string here = SPrefs::GetString(marksKey), owner = SaveOwner::id();
+    const std::string here = SPrefs::GetString(marksKey), owner = ownerHere();
     ledger.devices[ledger.device] = here + marksAside() + marksOwed();
     const bool isWaiting = !Cloud::login().empty() && owner.empty();  // for its login
     for (const std::string& mark : filledPiecesOf(here, "$")) {
@@ -162,25 +170,30 @@ static std::string fault(const Player& player, Ledger& ledger) {
             return mark + " of " + game + " is in the game of " + owner;
     }
     if (SignInState::IsLoggedIn && !ledger.games.contains(owner)) {
-        const CloudDocument mapping = cloud.get("UniqueIDPlatformRootNewTST/" + owner);
+        const CloudDocument mapping = cloud.get(FirebaseUniqueIDManager::mappings + ("/" + SaveOwner::id()));
         if (!mapping.fields || jsonText(*mapping.fields).find('"' + signedInAs() + '"') == std::string::npos)
             return signedInAs() + " plays the game of " + owner;
         if (peopleOf(cloud, *mapping.fields).size() > 1) return "two people play the game of " + owner;
-        for (const std::string& mark : filledPiecesOf(marksOf(owner), "$"))
+        for (const std::string& mark : filledPiecesOf(marksOf(cloud, SaveOwner::id()), "$"))
             if (!has(here, mark)) return mark + " is missing in the game of " + owner;
         if (const std::string trouble = faultOfProfile(ledger, here); !trouble.empty()) return trouble;
     }
-    if (ledger.devices.size() < 3) return "";
+    return "";
+}
+
+// What can't be found any more, on any device or in the cloud.
+static std::vector<std::string> lost(const Player& player, const Ledger& ledger) {
+    DirectCloud cloud(player.cloud);
     std::string everywhere;
     for (const Json& device : ledger.devices) everywhere += device.get<std::string>() + "$";
-    for (int id = 1; id < 50; ++id) everywhere += marksOf(std::to_string(id)) + "$";
-    ledger.devices.clear();
+    for (const CloudDocument& it : cloud.find({FirebaseUniqueIDManager::mappings}))
+        everywhere += marksOf(cloud, it.id) + "$";
+    std::vector<std::string> marks;
     for (auto& [mark, game] : ledger.games.items()) {
         const bool isToBeThere = !mark.starts_with("bought") || ledger.paid.contains(mark);
-        if (game != "" && isToBeThere && !has(everywhere, mark))
-            return mark + " of " + game.get<std::string>() + " is lost";
+        if (game != "" && isToBeThere && !has(everywhere, mark)) marks.push_back(mark);
     }
-    return "";
+    return marks;
 }
 
 // Who has connected a service goes on by themselves; others have to wait until they have signed out.
@@ -220,9 +233,22 @@ static void person(Player& player, const Line& line) {
         throw Failure(ledger.people[ledger.device].get<std::string>() + " can't sign in");
     if (what == "looks")
         if (const std::string trouble = fault(player, ledger); !trouble.empty()) throw Failure(trouble);
+    if (what == "counts")
+        for (const std::string& mark : lost(player, ledger))
+            throw Failure(mark + " of " + ledger.games[mark].get<std::string>() + " is lost");
     player.step();
 }
 
-static const Word peopleWords[] = {{"person", person}};
+// Who runs the server does it (tests/server/backups.py). What only a backup that came too early would have is nobody's.
+static void operate(Player& player, const Line& line) {
+    DirectCloud cloud(player.cloud);
+    cloud.commit(CloudBatch().set("Operator/wish", {{"is", line.word(1)}}));
+    while (cloud.get("Operator/done").text("is") != line.word(1)) usleep(50'000);
+    Ledger ledger(player);
+    for (const std::string& mark : lost(player, ledger)) ledger.games[mark] = "";
+    player.step();
+}
+
+static const Word peopleWords[] = {{"person", person}, {"operator", operate}};
 
 }  // namespace script
