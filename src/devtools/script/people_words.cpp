@@ -38,9 +38,10 @@ static const Listening paid = purchaseBanked().add([](const Bought& bought) {
     if (bought.note.starts_with("bought")) leaveMark(bought.note);
 });
 
-// On a server a player's id can change: there the login tells who it is.
+// On a server it is a login, for whom the save waits under another one, and whose id can change.
 static std::string ownerHere() {
-    return SaveOwner::id().empty() ? "" : SPrefs::GetString("LoginOfSave", SaveOwner::id());
+    const std::string login = SPrefs::GetString("LoginOfSave");
+    return !login.empty() ? login : SignInSteps::hasOnlySocialNetwork() ? "" : SaveOwner::id();
 }
 
 namespace {
@@ -67,8 +68,7 @@ class Ledger {
 
     std::string newMark(const std::string& kind) {
         const std::string mark = kind + SaveMerge::newMark(), owner = ownerHere();
-        const bool isGuests = owner.empty() || SignInSteps::hasOnlySocialNetwork();
-        games[mark] = isGuests ? guest : promisedTo(owner);
+        games[mark] = owner.empty() ? guest : promisedTo(owner);
         return mark;
     }
     std::string promisedTo(const std::string& player) const { return games.contains(player) ? "" : player; }
@@ -101,7 +101,7 @@ static void noteOwner(Ledger& ledger) {
     const std::string owner = ownerHere();
     for (const std::string& mark : filledPiecesOf(SPrefs::GetString(marksKey) + marksOwed(), "$"))
         if (mark.starts_with("bought")) ledger.paid[mark] = true;
-    if (owner.empty() || SignInSteps::hasOnlySocialNetwork()) return;
+    if (owner.empty()) return;
     for (Json& game : ledger.games)
         if (game == ledger.guest) game = ledger.promisedTo(owner);
 }
@@ -162,11 +162,10 @@ static std::string fault(const Player& player, Ledger& ledger) {
     DirectCloud cloud(player.cloud);
     const std::string here = SPrefs::GetString(marksKey), owner = ownerHere();
     ledger.devices[ledger.device] = here + marksAside() + marksOwed();
-    const bool isWaiting = !Cloud::login().empty() && owner.empty();  // for its login
     for (const std::string& mark : filledPiecesOf(here, "$")) {
         if (!ledger.games.contains(mark)) continue;  // of an earlier run on the same server
         const std::string game = ledger.games[mark];
-        if (game != owner && !game.empty() && !game.starts_with("guest") && !isWaiting)
+        if (game != owner && game != SaveOwner::id() && !game.empty() && !game.starts_with("guest"))
             return mark + " of " + game + " is in the game of " + owner;
     }
     if (SignInState::IsLoggedIn && !ledger.games.contains(owner)) {
