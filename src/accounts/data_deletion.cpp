@@ -16,7 +16,7 @@ static constexpr const char* cloudKey = "device/cloudOfPendingDeletion";
 
 void DataDeletion::begin(const std::string& user) {
     SaveOwner::signOut();
-    emptySave({SaveMerge::asideKey});
+    emptySave({SaveMerge::asideKey, DBKeys::MultiLagSelect});  // the first scene finds a new player's language
     SaveOwner::inherit(user);
     Preferences::set(cloudKey, Cloud::name());
     SPrefs::SetString(pendingKey, user);

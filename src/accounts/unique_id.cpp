@@ -106,7 +106,7 @@ Task<std::optional<CloudPlayer>> FirebaseUniqueIDManager::ConfigureLoginWithUniq
     if (!Cloud::login().empty()) co_return co_await playerOfLogin(Platform, PlatformID);
     const CloudPlayer here{SPrefs::GetString(DBKeys::UserUniqueIDForDataSave),
                            EmailIDsEntriesInLocal::LoadEmailsEntries()};  // who is signed in
-    if (!here.id.empty() && here.accounts.has(PlatformID, Platform)) co_return here;
+    if (!here.id.empty() && SPrefs::GetString(Platform) == PlatformID) co_return here;
     const bool isBesides = Platform == "Facebook" && SignInState::IsLoggedIn;  // then it only adds friends
     std::optional<CloudPlayer> player;
     for (std::optional<int64_t> next;;) {

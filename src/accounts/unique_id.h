@@ -7,8 +7,7 @@
 
 #include "core/engine.h"
 
-// The accounts that this device knows to be in the mapping of the save's owner, so that it isn't asked at every start.
-// An account's address stands beside it.
+// The accounts that this device knows to be in the mapping of the save's owner. An account's address stands beside it.
 struct EmailIDsEntriesInLocal {
     struct EmailEntry {
         std::string Platform;

@@ -24,7 +24,7 @@ static std::vector<std::string> way;  // by the buttons' names
 
 // With its words, as a button may offer one thing after the other, but without a clock or a count.
 static std::string nameOf(const life::Control& button) {
-    std::string name = button.told();
+    std::string name = tellsTime(button.words) ? button.name : button.told();
     std::erase_if(name, [](unsigned char letter) { return std::isdigit(letter); });
     return name;
 }

@@ -14,8 +14,12 @@ static bool isPartOfOne(const Node* node, const std::vector<std::string>& names)
 
 bool isInSight(const Drawing::Shown& it) { return it.seen() && it.clip.contains(it.place * it.node->rect().middle()); }
 
-std::set<std::string> seenBesides(const std::vector<std::string>& names) {
+bool tellsTime(const std::string& words) {
     static const std::regex clock(R"(.*\d+(:\d\d|\s?([smhd]|min)\b).*)");
+    return std::regex_match(words, clock);
+}
+
+std::set<std::string> seenBesides(const std::vector<std::string>& names) {
     std::set<std::string> seen;
     for (auto& it : Drawing::shown()) {
         if (it.alpha < .5f || !isInSight(it) || isPartOfOne(it.node, names)) continue;
@@ -24,7 +28,7 @@ std::set<std::string> seenBesides(const std::vector<std::string>& names) {
             seen.insert("a dot on " + button->parent()->name + "/" + button->name);
         auto* label = dynamic_cast<Label*>(it.graphic);
         const std::string words = label ? withoutMarks(label->plain()) : "";
-        if (!words.empty() && words != "!" && !std::regex_match(words, clock)) seen.insert(words);
+        if (!words.empty() && words != "!" && !tellsTime(words)) seen.insert(words);
     }
     return seen;
 }

@@ -395,6 +395,19 @@ class Hostile(unittest.TestCase):
         watched = database.sql(DATABASE, "SELECT calls FROM pg_stat_user_functions WHERE funcname = 'end_strangers'")
         self.assertLessEqual(int(watched), seconds + 2)
 
+    def test_nobody_reads_all_players(self):
+        """Of a million that would take a second."""
+        players = 3000
+        database.sql(DATABASE, f"""
+            INSERT INTO cloud.documents (collection, id, body, tx, "TeamID")
+            SELECT cloud.world('LBDataNewTST'), n, '{{}}', '5', '' FROM generate_series(100, {99 + players}) AS n;
+            ANALYZE cloud.documents""")
+        read = "SELECT seq_tup_read + idx_tup_fetch FROM pg_stat_user_tables WHERE relname = 'documents'"
+        before = int(database.sql(DATABASE, read))
+        self.assertEqual(sql("Ann", commit(write(chat(10, ANN), {str(NOW): "ChatType:Hello"}), write(user(ANN), {"Help": 1}),
+                                           write(team(10), {"TeamName": "Owls"}), write(friends(ANN), mates()))), "t")
+        self.assertLess(int(database.sql(DATABASE, read)) - before, players)
+
     def test_a_login_that_was_removed_gets_nothing(self):
         database.sql(DATABASE, "DELETE FROM cloud.players WHERE login = 'Eve'")
         self.assertIn("no player here", sql("Eve", f"SELECT * FROM door.get('[\"{team(10)}\"]');"))

@@ -66,7 +66,7 @@ class Friend(threading.Thread):
             now = int(time.time())
             writes = [write(USERS + me, {"ReachLevel": 5, "LastUpdateTime": now}),
                       write(f"SaveUserDataRoot/{me}/Data/GlobalData", {"GameTotalCoins": now})]
-            if now % 10 == int(me) % 10:
+            if now % 20 == int(me) % 20:
                 text = json.dumps({"chatUserID": me, "chatTime": now, "chatMessageType": 2, "chatMessage": "Hi"})
                 writes.append(write(ROOM + me, {str(now): text}))
             self.ask(game, COMMIT, json.dumps(writes), "[]")

@@ -140,13 +140,14 @@ DECLARE
     collection text := cloud.collection_of(path);
     owner text := cloud.id_of(path);
     kind text := cloud.kind_of(collection);
+    team text COLLATE "default" := split_part(path, '/', 4);  -- as the index has it, whatever the path's collation
 BEGIN
     RETURN CASE
         WHEN kind IN ('user', 'team', 'inbox', 'jackpot', 'global chat', 'friends', 'store version', 'clock') THEN NULL
         WHEN kind IN ('mapping', 'lives') THEN ARRAY[owner]
         WHEN kind = 'friendship' THEN friends
         WHEN kind = 'chat' THEN owner || ARRAY(SELECT id FROM cloud.documents WHERE documents.collection = cloud.world('LBDataNewTST')
-                                                                                AND "TeamID" = split_part(path, '/', 4))
+                                                                                AND "TeamID" = team)
         WHEN kind = 'save' THEN ARRAY[split_part(path, '/', 2)]
         WHEN kind = 'level counter' THEN ARRAY[split_part(path, '/', 4)]
         ELSE '{}' END;

@@ -3,9 +3,9 @@
 #include "core/engine.h"
 
 std::function<bool()> patiently(std::string what, float seconds, std::function<bool()> ready) {
-    return [what = std::move(what), until = realTime() + seconds, ready = std::move(ready)] {
+    return [what = std::move(what), until = gameTime() + seconds, ready = std::move(ready)] {
         if (ready()) return true;
-        if (realTime() < until) return false;
+        if (gameTime() < until) return false;
         logError("gave up waiting for " + what);
         return true;
     };

@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 
-// `ready`, or true after so many seconds of real time, which is a line in the log that names `what` was waited for. Who
-// waits then asks once more, and gives the player a way on.
+// `ready`, or true after so many seconds, which is a line in the log that names `what` was waited for. Who waits then
+// asks once more, and gives the player a way on. While a notice holds the game's time, nobody grows impatient.
 std::function<bool()> patiently(std::string what, float seconds, std::function<bool()> ready);
 
 // For a loading screen: if it went earlier, the scene would come together before the player's eyes.

@@ -49,14 +49,14 @@ void IAP_PurchaseHelper::CloseProcessSpine(bool completed, Ref<Component> buyer)
 }
 
 bool IAP_PurchaseHelper::isAwaited(const Ref<Component>& buyer) {
-    if (buyer && buyer->node().active()) return true;
     auto& loader = Sceneloader::instance;
-    return Scenes::current() == "LevelScene" && !(loader && loader->IsLoadingShown());
+    if (loader && loader->IsLoadingShown()) return false;
+    return Scenes::current() == "LevelScene" || (buyer && buyer->node().active());
 }
 
 Routine IAP_PurchaseHelper::OnPurchaseFailed(Ref<Component> buyer) {
-    co_await until([buyer] { return isWaiting() || isAwaited(buyer); });
     co_await realSeconds(1);
     stopWaiting();
+    co_await until([buyer] { return isAwaited(buyer); });
     showNotice(words("Purchase Failed!"), "cart", words("The purchase didn't go through. You have not been charged."));
 }
