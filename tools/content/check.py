@@ -132,12 +132,12 @@ def faults_of_levels(restaurant):
 def faults_of_goals(restaurant):
     """Who serves everybody wins, also without combos, and with no more upgrades than the goals so far have paid for; who
     serves a few doesn't."""
-    player = Player(restaurant)
+    player, least = Player(restaurant), 0 if restaurant.is_draft else LEAST
     for level in restaurant.levels:
         for sub in sub_levels_of(restaurant.number):
             row = restaurant.rows[level, sub]
             most = plain_service(restaurant, row, player.counted_on(level))
-            if not LEAST * most <= row.targetValue <= most:
+            if not least * most <= row.targetValue <= most:
                 yield f"level {level}-{sub} asks for {row.targetValue}, but all who come bring {most}"
         player.just_win(level)
 
