@@ -164,7 +164,8 @@ std::string prizesOf(uint32_t seed) {
             days << "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\nwait 3\nkill\n";
         }
         setClock(isOwed ? start + TimeSpan::hours(1) : claim);
-        days << "change LoadPrefab0 text KeyCollect\nchange LoadPrefab1 text TipChallenge\n"
+        days << "start\nwait 3\nstop\n"  // opens the run to which the changes belong
+             << "change LoadPrefab0 text KeyCollect\nchange LoadPrefab1 text TipChallenge\n"
              << (isTablet && isOther && *prize.other ? prize.other : prize.due.c_str()) << "start\nwait 3\n";
         if (isOwed) days << "stop\n", setClock(claim), days << "start\n";
         if (isTablet && isOther && prize.again)
