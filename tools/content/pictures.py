@@ -33,7 +33,7 @@ def built(pictures, house):
     if not (counter := pictures.get("counter.svg")):
         return {}
     return {"front.svg": front(counter), "runner.svg": runner(house), "shelf.svg": shelf(counter),
-            "wall.svg": wall(counter, house)}
+            "wall.svg": wall(counter)}
 
 
 def _find(name, pictures, package):
