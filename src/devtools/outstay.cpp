@@ -159,7 +159,7 @@ std::string outstay(int seconds, const std::function<void()>& step) {
     if (language != LocalizationManager::DefaultLanguageCode)
         return "";  // its clocks couldn't be told from other words
     Visit visit(step);
-    const Words first = seenNow();
+    const Words first = seenNow(), withRivals = seenBesides({});
     if (!visit.repeat() || seenNow() != first) return "";  // it shows something else each time
 
     seeItEnd(seconds, step);
@@ -167,6 +167,7 @@ std::string outstay(int seconds, const std::function<void()>& step) {
     constexpr int reopening = 60;
     if (std::ranges::min(endsInSight()) < reopening) return "";  // the next thing ends meanwhile
     const Words stayed = seenNow();
+    const bool saysSo = seenBesides({}) != withRivals;
     const Json owned = counted();
     bool hasClaimed = false;
     Subscriptions claims;
@@ -174,7 +175,7 @@ std::string outstay(int seconds, const std::function<void()>& step) {
     const bool isBack = visit.repeat();
     if (hasClaimed || counted() != owned) return "";  // closing it took what it had to give
     if (!isBack)
-        return visit.isOver() && stayed == first ? visit.told() + "is over, and what stayed open doesn't say so" : "";
+        return visit.isOver() && !saysSo ? visit.told() + "is over, and what stayed open doesn't say so" : "";
     const auto [fresh, ever] = visit.lookForAWhile();
 
     Words gone, come;

@@ -81,10 +81,10 @@ void NewAlertPopupController::SetTimeReasonsText() {
 
 // ------------------------------------------------------------------ Please wait
 
-void CommonLoadingObject::SetLoading(bool shown) {
+void CommonLoadingObject::SetLoading(bool shown, float longest) {
     loadingObj->setActive(shown);
     if (auto& open = OpenPopupContainer::instance) open->IsOpenAnyOtherPopup = shown;
-    timer = shown ? 5 : 0;
+    timer = shown ? longest : 0;
 }
 
 void CommonLoadingObject::onFrame() {

@@ -57,12 +57,12 @@ class NewAlertPopupController : public Single<NewAlertPopupController, EventBase
     RoutineHandle watching_;
 };
 
-// Lies over the screen while a feature waits, and goes by itself after five seconds of game time.
+// Lies over the screen while a feature waits, and goes by itself after so many seconds of game time.
 class CommonLoadingObject : public First<CommonLoadingObject> {
   public:
     Ref<Node> loadingObj;
     float timer = 0;
-    void SetLoading(bool shown);
+    void SetLoading(bool shown, float longest = 5);
 
     void onFrame() override;
 };

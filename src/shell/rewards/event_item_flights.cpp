@@ -34,7 +34,7 @@ void EventButtonContainer::onStart() {
 }
 
 static const TemplateDefinition eventItems{"UI/EventItems", [](Node& node) {
-                                               node.attach<Screen>(screen_order::balances);
+                                               node.attach<Screen>(screen_order::scene + 50);  // below panels
                                                auto& buttons = node.attach<EventButtonContainer>();
                                                buttons.EventRewardCollectStartPos = node.add("Start");
                                            }};

@@ -102,11 +102,14 @@ bool beginRun(bool canShowLoading) {
     if (APIHandler::IsLoadedUsersAndTeams() && LoadTeamUsersFromFirebase::IsUsersOfTeamsDataLoaded) return false;
 #define STEP(name) \
     Step { #name, name }
-    QueueAction = {STEP(InitFirebase), STEP(APIHandler::CheckAndLoadCurrentUserIfNotLoaded)};
-    if (canShowLoading) QueueAction.push_back(STEP(ShowLoading));
-    QueueAction.insert(QueueAction.end(),
-                       {STEP(LoadLocalAndGlobalUsersIfNotLoaded), STEP(LoadLocalAndGlobalTeamsIfNotLoaded),
-                        STEP(LoadUsersOfTeamsIfNotLoaded), STEP(CheckForUpdateUser), STEP(ExecutionWait)});
+    QueueAction = {STEP(InitFirebase),
+                   STEP(APIHandler::CheckAndLoadCurrentUserIfNotLoaded),
+                   STEP(LoadLocalAndGlobalUsersIfNotLoaded),
+                   STEP(LoadLocalAndGlobalTeamsIfNotLoaded),
+                   STEP(LoadUsersOfTeamsIfNotLoaded),
+                   STEP(CheckForUpdateUser),
+                   STEP(ExecutionWait)};
+    if (canShowLoading) QueueAction.push_front(STEP(ShowLoading));  // a tap is answered at once
 #undef STEP
     APIHandler::isUserAndTeamLoading = true;
     const int run = ++currentRun;

@@ -48,7 +48,7 @@ std::string APIHandler::GetCurrentCountry() {
 
 static void showOverlay(bool shown) {
     if (std::exchange(LoaderController::isActive, shown) == shown) return;
-    if (auto& overlay = CommonLoadingObject::Instance) overlay->SetLoading(shown);
+    if (auto& overlay = CommonLoadingObject::Instance) overlay->SetLoading(shown, LoaderController::MaxLoadSeconds);
 }
 
 void LoaderController::On() {
