@@ -11,6 +11,7 @@
 #include "accounts/sign_in.h"
 #include "accounts/sign_in_toast.h"
 #include "accounts/unique_id.h"
+#include "core/save/level_keys.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
@@ -59,6 +60,7 @@ static bool isMapOld = false;
 static double quietSince = 0;  // when somebody touched this device, or such a merge came
 static int builtAlone = 0;     // maps since somebody touched this device
 static const Listening merged = SaveMerge::tookOver.add([] {
+    KeysOfActiveTruck::LoadKeysData();
     RewardSpriteController::UpdateValues();
     rewardsChanged();
 });

@@ -12,7 +12,7 @@
 #include "platform/doors/stand_in.h"
 #include "platform/json.h"
 
-// By their cycles: "DishHarvest/739682/".
+// By their cycles: "DishHarvest/739682/". What belongs to no cycle belongs to the run "".
 using OpenRuns = std::map<std::string, std::string>;
 
 // They tell the run.
@@ -48,7 +48,7 @@ static Json drawersIn(const Json& values) {
 // As far as they tell. An older game moves only an event's own values on, so these go before what is noted.
 static OpenRuns openIn(const Json& values) {
     const Json noted = entry(drawersIn(values), "open");
-    OpenRuns open;
+    OpenRuns open{{"", ""}};
     for (auto& [cycle, first] : firstRows()) {
         const Json note = entry(noted, cycle);
         if (const int64_t moment = first->momentIn(entry(values, first->key)))
@@ -76,20 +76,19 @@ std::string Runs::beside(const std::string& name, const std::string& key) {
 // Only what this game can read.
 static SavedValues namedBy(const OpenRuns& open, const Json& values) {
     SavedValues all;
-    auto add = [&](const std::string& name, const Json& value) {
-        const std::string_view run = runOf(name);
-        const SavedKey* row = SavedKey::find(std::string_view(name).substr(run.size()));
+    auto add = [&](std::string_view name, const Json& value) {
+        std::string_view run = runOf(name);
+        const SavedKey* row = SavedKey::find(name.substr(run.size()));
         int number = 0;
         if (!row || row->kind == SavedKey::device || row->kind == SavedKey::player || row->key == Runs::drawersKey ||
-            (!run.empty() && (!run.starts_with(row->cycle + "/") || !readNumber(numberOf(run), number))))
+            (run.empty() ? !open.contains(row->cycle)
+                         : !run.starts_with(row->cycle + "/") || !readNumber(numberOf(run), number)))
             return;
-        const auto its = open.find(row->cycle);
-        const Json read = row->readable(value);
-        if (!read.is_null() && (!run.empty() || row->cycle.empty() || its != open.end()))
-            all[run.empty() && !row->cycle.empty() ? its->second + name : name] = read;
+        if (run.empty()) run = open.at(row->cycle);
+        if (Json read = row->readable(value); !read.is_null()) all[std::string(run) + row->key] = std::move(read);
     };
     const Json drawers = drawersIn(values), kept = drawers.is_object() ? drawers.flatten() : Json::object();
-    for (auto& [path, value] : kept.items()) add(path.substr(1), value);
+    for (auto& [path, value] : kept.items()) add(std::string_view(path).substr(1), value);
     for (auto& [name, value] : values.items()) add(name, value);
     return all;
 }
@@ -108,8 +107,7 @@ SavedValues Runs::here(const SavedValues& known) {
     for (auto& [name, value] : known) {  // a run that isn't here at all has merely been forgotten
         const SavedKey& row = rowOf(name);
         const auto next = all.lower_bound(runOf(name));
-        if (row.cycle.empty() || open.at(row.cycle) == runOf(name) ||
-            (next != all.end() && runOf(next->first) == runOf(name)))
+        if (open.at(row.cycle) == runOf(name) || (next != all.end() && runOf(next->first) == runOf(name)))
             all.try_emplace(name, row.deleted());
     }
     return all;
@@ -119,20 +117,22 @@ SavedValues Runs::here(const SavedValues& known) {
 static Json documentOf(const SavedValues& all, const OpenRuns& open) {
     constexpr size_t most = 4;
     Json values = Json::object(), drawers = Json::object();
-    for (auto& [cycle, run] : open) drawers["open"][cycle] = numberOf(run);
     for (auto& [name, value] : all) {
         const SavedKey& row = Runs::rowOf(name);
-        if (row.cycle.empty() || runOf(name) == open.at(row.cycle))
+        if (runOf(name) == open.at(row.cycle))
             values.push_back({row.key, value});
         else
             drawers[row.cycle][numberOf(name)][row.key] = value;
     }
-    for (auto& [cycle, run] : open)
+    for (auto& [cycle, first] : firstRows()) {
+        const std::string run = numberOf(open.at(cycle));
         while (drawers.contains(cycle) && drawers[cycle].size() > most) {
-            const std::string first = drawers[cycle].begin().key(), last = std::prev(drawers[cycle].end()).key();
-            const int present = std::stoi(numberOf(run));
-            drawers[cycle].erase(present - std::stoi(first) > std::stoi(last) - present ? first : last);
+            const std::string oldest = drawers[cycle].begin().key(), newest = std::prev(drawers[cycle].end()).key();
+            const bool isOldFarther = std::stoi(run) - std::stoi(oldest) > std::stoi(newest) - std::stoi(run);
+            drawers[cycle].erase(isOldFarther ? oldest : newest);
         }
+        drawers["open"][cycle] = run;
+    }
     values[Runs::drawersKey] = jsonText(drawers);
     return values;
 }
@@ -140,30 +140,37 @@ Json Runs::document(const SavedValues& all) { return documentOf(all, openHere())
 
 // ------------------------------------------------------------------ Going on
 
-static void open(const std::string& cycle, const std::string& run) {
+static void take(const SavedValues& all, const OpenRuns& open) {
+    const Json values = documentOf(all, open);
+    for (const SavedKey& row : SavedKey::all())
+        if (const Json value = entry(values, row.key); value != row.saved()) row.save(value);
+}
+void Runs::take(const SavedValues& all) { ::take(all, openHere()); }
+
+static void open(const OpenRuns& next) {
     OpenRuns runs = openHere();
-    const std::string last = std::exchange(runs[cycle], run);
-    if (last == run) return;
     SavedValues all = Runs::here();
-    const SavedKey& first = *firstRows().at(cycle);
-    all.try_emplace(last + first.key, first.deleted());  // else it would seem to be forgotten, not empty
-    const Json values = documentOf(all, runs);
-    for (const SavedKey& row : SavedKey::all()) {
-        if (row.cycle != cycle && row.key != Runs::drawersKey) continue;
-        row.save(entry(values, row.key));
-        if (row.isText()) SPrefs::DeleteKey(row.key + GlobalTimerScript::_StartTime);  // by another date
+    for (auto& [cycle, run] : next) {
+        const std::string last = std::exchange(runs[cycle], run);
+        if (last == run) continue;
+        const SavedKey& first = *firstRows().at(cycle);
+        all.try_emplace(last + first.key, first.deleted());  // else it would seem to be forgotten, not empty
+        for (const SavedKey& row : SavedKey::all())
+            if (row.cycle == cycle && row.isText())
+                SPrefs::DeleteKey(row.key + GlobalTimerScript::_StartTime);  // by another date
     }
+    take(all, runs);
 }
 
 // One run after another that is over, until one stays open.
-static bool staysOpen(const std::string& cycle, const std::function<bool()>& call) {
+static bool staysOpen(const std::string& cycle, const SavedValues& all, const std::function<bool()>& call) {
     const std::string present = presentRun(cycle);
     std::set<std::string> past;
-    for (auto& [name, value] : Runs::here())
+    for (auto& [name, value] : all)
         if (name.starts_with(cycle + "/") && name < present && value != Runs::rowOf(name).deleted())
             past.emplace(runOf(name));
     return std::ranges::any_of(past, [&](const std::string& run) {
-        open(cycle, run);
+        open({{cycle, run}});
         bool stays = false;
         guarded("the last run of " + cycle, [&] { stays = call(); });
         return stays;
@@ -176,42 +183,31 @@ static auto& awaited() {
 }
 void Runs::letWait(const std::string& cycle, std::function<bool()> isAwaited) { awaited()[cycle] = isAwaited; }
 
-void Runs::goOn(const std::string& cycle) {
-    const auto isAwaited = awaited().find(cycle);
-    if (GameUtilities::IsTimeMisMatched() || (isAwaited != awaited().end() && staysOpen(cycle, isAwaited->second)))
-        return;
-    open(cycle, presentRun(cycle));
+void Runs::goOn(const std::string& only) {
+    if (!only.empty() && !awaited().contains(only) && openHere().at(only) == presentRun(only)) return;  // as a rule
+    OpenRuns next;
+    const SavedValues all = here();
+    for (auto& [cycle, first] : firstRows()) {
+        if (GameUtilities::IsTimeMisMatched() || (!only.empty() && cycle != only)) continue;
+        const auto isAwaited = awaited().find(cycle);
+        if (isAwaited == awaited().end() || !staysOpen(cycle, all, isAwaited->second)) next[cycle] = presentRun(cycle);
+    }
+    open(next);
 }
 
 void Runs::eachPast(const std::string& cycle, const std::function<void()>& call) {
     if (GameUtilities::IsTimeMisMatched()) return;
-    staysOpen(cycle, [&] {
-        call();
-        return false;
-    });
-    open(cycle, presentRun(cycle));
-}
-
-Json Runs::before(const std::string& key) {
-    const SavedKey& row = *SavedKey::find(key);
-    const SavedValues all = here();
-    const auto present = all.lower_bound(openHere().at(row.cycle));
-    if (present == all.begin() || !std::prev(present)->first.starts_with(row.cycle + "/")) return {};
-    const auto value = all.find(std::string(runOf(std::prev(present)->first)) + key);
-    return value == all.end() ? row.deleted() : value->second;
+    staysOpen(cycle, here(), [&call] { return call(), false; });
+    goOn(cycle);
 }
 
 static DateTime lastDay;
-void Runs::goOn() {
-    if (!GameUtilities::IsTimeMisMatched()) lastDay = GameUtilities::Now().date();
-    for (auto& [cycle, first] : firstRows()) goOn(cycle);
-    const std::string drawers = document(here())[drawersKey];  // from now on they tell the runs of all values
-    if (drawers != SPrefs::GetString(drawersKey)) SPrefs::SetString(drawersKey, drawers);
-}
-
 namespace {
 struct PresentRuns : Component {
-    void onWake() override { Runs::goOn(); }
+    void onWake() override {
+        lastDay = GameUtilities::Now().date();
+        Runs::goOn();
+    }
 };
 }  // namespace
 static const TemplateDefinition service{"Services/Runs", [](Node& node) { node.attach<PresentRuns>(); }};

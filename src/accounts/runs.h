@@ -14,13 +14,11 @@ struct Runs {
 
     // Opens the run that is on: when the game or a map opens, that of every cycle. Who goes on while the map is open
     // does so by itself. Nothing changes by a clock that can't be trusted.
-    static void goOn();
-    static void goOn(const std::string& cycle);
+    static void goOn(const std::string& cycle = {});
 
     // Calls it once for each run that is over, as if that were open: for what it still owes, also when that has only
     // now come from another device.
     static void eachPast(const std::string& cycle, const std::function<void()>& call);
-    static engine::Json before(const std::string& key);  // as the last run left it; null: there was none
     // While this is true of a run that is over, the player has yet to come for it: it stays open, and the next waits.
     static void letWait(const std::string& cycle, std::function<bool()> isAwaited);
 
@@ -29,6 +27,7 @@ struct Runs {
     static SavedValues named(const engine::Json& values, bool isRecord = false);
     static SavedValues here(const SavedValues& known = {});   // with what has been deleted since that was known
     static engine::Json document(const SavedValues& values);  // the runs that are open here stand under plain keys
+    static void take(const SavedValues& values);              // into the save
     static const SavedKey& rowOf(std::string_view name);
     static std::string beside(const std::string& name, const std::string& key);  // that value of the same run
 };

@@ -4,7 +4,6 @@
 #include <random>
 
 #include "accounts/runs.h"
-#include "core/save/level_keys.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
@@ -20,121 +19,120 @@
 
 // ------------------------------------------------------------------ What the cloud knows
 
-// {"of": whose save in which cloud, "began": its mark, "known": the values by their full names, "held": the last
-// write's mark, "sending": {mark: values whose write has no answer yet}}
 static constexpr const char *memoryKey = "KnownInCloud", *marksField = "LastWrites";
 
-static std::string owner() { return Cloud::name() + "/" + SPrefs::GetString(DBKeys::Login_UserID); }
+namespace {
+struct Memory {
+    std::string of{}, began{};      // whose save in which cloud, and the mark with which that has begun
+    SavedValues known{};            // by their full names
+    std::string held{};             // the last write's mark
+    Json sending = Json::object();  // {mark: values whose write has no answer yet}
+};
+JSON_FIELDS(Memory, of, began, known, held, sending)
+}  // namespace
 
-static Json memory() {
+static Memory memory() {
+    const std::string owner = Cloud::name() + "/" + SPrefs::GetString(DBKeys::Login_UserID);
     try {
-        Json it = parseJson(SPrefs::GetString(memoryKey, "{}"));
-        if (it.value("of", "") == owner()) return it;
+        Memory it = parseJson(SPrefs::GetString(memoryKey, "{}")).get<Memory>();
+        it.known = Runs::named(it.known);
+        if (it.of == owner) return it;
     } catch (const Json::exception&) {}  // then there is none
-    return {{"of", owner()}, {"known", Json::object()}};
+    return {.of = owner};
 }
 
-static void remember(const Json& memory) {
-    if (!isBlank(SPrefs::GetString(DBKeys::Login_UserID))) SPrefs::SetString(memoryKey, jsonText(memory));
+static void remember(const Memory& it) {
+    if (!isBlank(SPrefs::GetString(DBKeys::Login_UserID))) SPrefs::SetString(memoryKey, jsonText(it));
 }
 
-static void settle(Json& memory, const std::string& mark) {
-    if (!memory.contains("sending") || !memory["sending"].contains(mark)) return;
-    memory["known"] = Json(memory["sending"][mark]);
-    memory["held"] = mark;
-    memory.erase("sending");
+static void settle(Memory& it, const std::string& mark) {
+    if (!it.sending.contains(mark)) return;
+    it.known = Runs::named(it.sending[mark]);
+    it.held = mark;
+    it.sending.clear();
 }
 // Whether a write without an answer held. A cloud that lacks one that did was restored from a backup: what it doesn't
 // have of this device was never spent on another.
-static void settleBy(Json& memory, const Json& document) {
+static void settleBy(Memory& it, const Json& document) {
     const std::string mark = document.value(marksField, Json::object()).value(Device::id(), "");
-    settle(memory, mark);
-    if (memory.value("held", mark) == mark) return;
-    memory["known"] = Json::object();
-    memory["held"] = mark;
+    settle(it, mark);
+    if (it.held.empty() || it.held == mark) return;
+    it.known.clear();
+    it.held = mark;
 }
+
+// The values as they are here, and what has been deleted since the cloud last heard.
+static SavedValues present(const Memory& it) { return Runs::here(it.known); }
 
 // Without a memory the greater balance counts, after what was spent offline is taken off the cloud's, and what was
 // bought and is still here comes on top; that tells of claims, too. What a memory doesn't tell of has come since.
-static SavedValues knownBy(const Json& memory, const SavedValues& here, const SavedValues& cloud) {
-    SavedValues known = Runs::named(memory["known"]);
-    const bool isFirst = known.empty();
-    if (const auto claims = here.find(SavedKey::claimsKey); isFirst && claims != here.end()) known.insert(*claims);
+static SavedValues merged(const Memory& memory, const SavedValues& here, const SavedValues& cloud) {
+    SavedValues known = memory.known;
     for (auto& [name, value] : here) {
         const SavedKey& row = Runs::rowOf(name);
         const auto theirs = cloud.find(name);
         if (theirs == cloud.end()) continue;
-        if (isFirst && row.kind == SavedKey::balance) {
+        if (!memory.known.empty()) {
+            if (row.kind == SavedKey::balance || !row.cycle.empty()) known.try_emplace(name, row.deleted());
+        } else if (row.kind == SavedKey::claims) {
+            known[name] = value;
+        } else if (row.kind == SavedKey::balance) {
             const int64_t before = value.get<int64_t>() + SPrefs::GetInt(row.key + DBKeys::OfflinePrefix);
-            known.try_emplace(name, std::min(std::max<int64_t>(0, before), theirs->second.get<int64_t>()));
-        } else if (!isFirst && (row.kind == SavedKey::balance || !row.cycle.empty())) {
-            known.try_emplace(name, row.deleted());
+            known[name] = std::min(std::max<int64_t>(0, before), theirs->second.get<int64_t>());
         }
     }
-    return known;
+    return SavedKey::merged(known, here, cloud);
 }
 
 // ------------------------------------------------------------------ The balances' document
 
 Json SaveMerge::AddDataIntoGlobalDataDict() { return Runs::document(Runs::here()); }
 
-// The values as they are here, and what has been deleted since the cloud last heard.
-static SavedValues present(const Json& memory) { return Runs::here(Runs::named(memory["known"])); }
-
 static bool takeOver(const Json& fields) {
     const std::string purse[] = {DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds, DBKeys::LifeStorage};
     const SavedValues cloud = Runs::named(fields);
     if (cloud.empty()) return false;
-    Json known = memory();
-    settleBy(known, fields);
-    const SavedValues values = present(known);
-    auto with = [&](const SavedValues& ours) { return SavedKey::merged(knownBy(known, ours, cloud), ours, cloud); };
-    const Json here = Runs::document(values), both = Runs::document(with(values));
-    if (known.contains("sending"))  // what is still on its way may yet hold
-        for (auto& sent : known["sending"]) sent = with(Runs::named(sent));
-    bool changed = false, isMore = false;
-    for (const SavedKey& it : SavedKey::all()) {
-        const Json value = both.value(it.key, Json());
-        if (value != here.value(it.key, Json())) {
-            it.save(value);
-            if (it.kind == SavedKey::time) EventButtonTimer::UpdateTimer(it.key);
-            changed = true;
-            const bool isPurse = std::ranges::count(purse, it.key) > 0;
-            const bool isShown = it.kind != SavedKey::seen && it.kind != SavedKey::claims;
-            isMore |= !isPurse && isShown && value != here.value(it.key, it.deleted());
-        }
-        if (it.kind == SavedKey::balance && cloud.contains(it.key)) SPrefs::SetInt(it.key + DBKeys::OfflinePrefix, 0);
+    Memory last = memory();
+    settleBy(last, fields);
+    const SavedValues here = present(last);
+    Runs::take(merged(last, here, cloud));
+    for (Json& sent : last.sending) sent = merged(last, Runs::named(sent), cloud);  // it may yet hold
+    for (auto& [name, value] : cloud) {
+        last.known[name] = value;
+        if (const SavedKey& row = Runs::rowOf(name); row.kind == SavedKey::balance)
+            SPrefs::SetInt(row.key + DBKeys::OfflinePrefix, 0);
     }
-    SavedValues agreed = Runs::named(known["known"]);
-    for (auto& [name, value] : cloud) agreed[name] = value;
-    known["known"] = agreed;
-    remember(known);
-    if (both.value(DBKeys::KeysOfLevels, Json()) != here.value(DBKeys::KeysOfLevels, Json()))
-        KeysOfActiveTruck::LoadKeysData();
+    remember(last);
+    bool changed = false, isMore = false;
+    for (auto& [name, value] : Runs::here()) {
+        const SavedKey& row = Runs::rowOf(name);
+        const auto last = here.find(name);
+        if (value == (last == here.end() ? row.deleted() : last->second)) continue;
+        if (row.kind == SavedKey::time) EventButtonTimer::UpdateTimer(name);
+        changed = true;
+        isMore |= row.kind != SavedKey::seen && row.kind != SavedKey::claims && !std::ranges::count(purse, name);
+    }
     if (changed) SaveMerge::tookOver();
     return isMore;
 }
 
 void SaveMerge::takeIn(const SavedValues& values) {
-    const Json both = Runs::document(SavedKey::merged({}, Runs::here(), values));
-    for (const SavedKey& it : SavedKey::all())
-        if (both.contains(it.key) && both[it.key] != it.saved()) it.save(both[it.key]);
+    Runs::take(SavedKey::merged({}, Runs::here(), values));
     tookOver();
 }
 
 void SaveMerge::mergeRecord(const Json& values) {
     SavedValues record = Runs::named(values, true);
-    for (auto& [name, value] : Runs::named(memory()["known"]))
+    for (auto& [name, value] : memory().known)
         std::erase_if(record, [&row = Runs::rowOf(name)](auto& it) { return &Runs::rowOf(it.first) == &row; });
     if (!record.empty()) takeIn(record);
 }
 
 Json SaveMerge::balancesWith(const Json& fields) {
-    Json known = memory();
-    settleBy(known, fields);
-    remember(known);
-    const SavedValues cloud = Runs::named(fields), here = present(known);
-    const Json both = Runs::document(SavedKey::merged(knownBy(known, here, cloud), here, cloud));
+    Memory last = memory();
+    settleBy(last, fields);
+    remember(last);
+    const Json both = Runs::document(merged(last, present(last), Runs::named(fields)));
     Json document = fields;
     for (const SavedKey& it : SavedKey::all())  // an empty text would only undo what another device has yet to send
         if (both.contains(it.key) && (fields.contains(it.key) || both[it.key] != ""))
@@ -149,109 +147,78 @@ std::string SaveMerge::newMark() {
     return std::to_string(chance());
 }
 std::string SaveMerge::life() {
-    const std::string known = memory().value("began", "");
-    return known.empty() ? newMark() : known;
+    const std::string began = memory().began;
+    return began.empty() ? newMark() : began;
 }
 
 std::string SaveMerge::noteSending(Json& document) {
     const std::string mark = newMark();
-    Json known = memory();
-    Json& sending = known["sending"];
-    if (sending.size() >= 8) sending.erase(sending.begin());  // long refused
-    sending[mark] = present(known);
+    Memory last = memory();
+    if (last.sending.size() >= 8) last.sending.erase(last.sending.begin());  // long refused
+    last.sending[mark] = present(last);
     document[marksField][Device::id()] = mark;
-    remember(known);
+    remember(last);
     return mark;
 }
 
 void SaveMerge::noteHeld(const std::string& mark) {
-    Json known = memory();
-    settle(known, mark);
-    remember(known);
+    Memory last = memory();
+    settle(last, mark);
+    remember(last);
 }
 
 void SaveMerge::noteAgreed() {
-    Json known = memory();
-    known["known"] = present(known);
-    remember(known);
+    Memory last = memory();
+    last.known = present(last);
+    remember(last);
 }
-
-// ------------------------------------------------------------------ Claims
-
-// What each claim has changed stands with its name, so that a merge counts it once.
-static SavedKey::Amounts amounts(DateTime now) {
-    SavedKey::Amounts all;
-    for (auto& [name, value] : Runs::here()) {
-        const SavedKey& row = Runs::rowOf(name);
-        if (row.kind == SavedKey::time)
-            all[name] = std::max(row.momentIn(value), now.ticks);
-        else
-            all.merge(row.sums(name, value));
-    }
-    return all;
-}
-
-static DateTime claimBegan;
-static SavedKey::Amounts unclaimed;
-static const Listening claimBegins = claiming.add([] { unclaimed = amounts(claimBegan = GameUtilities::Now()); });
-static const Listening claimEnds = claimed.add([](const std::string& name) {
-    if (name == Claim::eachTime || isBlank(SPrefs::GetString(DBKeys::Login_UserID))) return;
-    SavedKey::Claims claims = SavedKey::claimsIn(SPrefs::GetString(SavedKey::claimsKey));
-    for (auto& [place, number] : amounts(claimBegan))
-        if (number != unclaimed[place]) claims[name][place] += number - unclaimed[place];
-    if (!claims.contains(name)) return;
-    claims[name][SavedKey::claimedAt] = GameUtilities::Now().ticks;
-    SPrefs::SetString(SavedKey::claimsKey, jsonText(claims));
-});
 
 // ------------------------------------------------------------------ Whose save it is
 
 bool SaveMerge::isOfOtherLife(const std::string& beginning) {
-    Json known = memory();
-    const std::string began = known.value("began", "");
-    if (!began.empty()) return began != beginning;
-    known["began"] = beginning;
-    remember(known);
+    Memory last = memory();
+    if (!last.began.empty()) return last.began != beginning;
+    last.began = beginning;
+    remember(last);
     return false;
 }
 
 void SaveMerge::forgetCloud() { SPrefs::DeleteKey(memoryKey); }
 
 void SaveMerge::noteNewPlayer() {
-    Json known = memory();
-    if (SPrefs::GetInt(DBKeys::LastHighestLevelPlayed) > 0 || !known["known"].empty()) return;
-    Json& values = known["known"];
-    for (const SavedKey& it : SavedKey::all()) {
-        if (it.kind != SavedKey::balance && it.kind != SavedKey::lives) continue;
-        if (it.cycle.empty())  // less what was won; all of a run is won after this
-            values[it.key] = SPrefs::GetInt(it.key) + SPrefs::GetInt(it.key + DBKeys::OfflinePrefix);
-    }
-    remember(known);
+    Memory last = memory();
+    if (SPrefs::GetInt(DBKeys::LastHighestLevelPlayed) > 0 || !last.known.empty()) return;
+    for (const SavedKey& it : SavedKey::all())
+        if (it.cycle.empty() && (it.kind == SavedKey::balance || it.kind == SavedKey::lives))
+            last.known[it.key] = SPrefs::GetInt(it.key) + SPrefs::GetInt(it.key + DBKeys::OfflinePrefix);
+    remember(last);
 }
 
 void SaveMerge::mendAmounts() {
-    const Json known = memory()["known"];
+    const SavedValues known = memory().known;
     for (const SavedKey& it : SavedKey::all()) {
         const bool isAmount = it.kind == SavedKey::balance || it.kind == SavedKey::lives || it.kind == SavedKey::most;
         if (it.type != SavedKey::number || !isAmount || !SPrefs::HasKey(it.key)) continue;
-        if (SPrefs::GetInt(it.key, INT_MIN) >= it.least()) continue;
-        const Json last = it.cycle.empty() ? known.value(it.key, Json()) : Json();
-        SPrefs::SetInt(it.key, last.is_number_integer() ? std::max(it.least(), last.get<int>()) : it.least());
+        if (SPrefs::GetInt(it.key, INT_MIN) >= 0) continue;
+        const auto last = known.find(it.key);
+        SPrefs::SetInt(it.key, last == known.end() ? 0 : last->second.get<int>());
     }
 }
 
 bool SaveMerge::isNews() {
     static int agreed = -1;  // the saved values' version when there was none
     if (agreed == Preferences::version()) return false;
-    const Json known = memory();
-    const SavedValues agreedOn = Runs::named(known["known"]), here = present(known);
-    const bool isNews = !std::includes(agreedOn.begin(), agreedOn.end(), here.begin(), here.end());
+    const Memory last = memory();
+    const SavedValues here = present(last);
+    const bool isNews = !std::includes(last.known.begin(), last.known.end(), here.begin(), here.end());
     if (!isNews) agreed = Preferences::version();
     return isNews;
 }
 
 std::string SaveMerge::claimName(const std::string& key, int many) {
-    return memory()["known"].value(key, 0) >= many ? key : Claim::eachTime;
+    const SavedValues known = memory().known;
+    const auto last = known.find(key);
+    return last != known.end() && last->second >= many ? key : Claim::eachTime;
 }
 
 bool SaveMerge::merge(const Json& fields) {
@@ -279,9 +246,7 @@ bool SaveMerge::isAside(const std::string& login) { return jsonOrNull(SPrefs::Ge
 void SaveMerge::takeUp(const std::string& login) {
     Json all = jsonOrNull(SPrefs::GetString(asideKey));
     if (!all.contains(login)) return;
-    const Json values = Runs::document(Runs::named(all[login]["values"]));
-    for (const SavedKey& it : SavedKey::all())
-        if (values.contains(it.key)) it.save(values[it.key]);
+    Runs::take(Runs::named(all[login]["values"]));
     for (auto& [key, text] : all[login]["texts"].items()) SPrefs::SetString(key, text.get<std::string>());
     all.erase(login);
     SPrefs::SetString(asideKey, jsonText(all));

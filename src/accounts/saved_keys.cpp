@@ -2,6 +2,7 @@
 
 #include <climits>
 
+#include "accounts/claims.h"
 #include "accounts/runs.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -9,16 +10,13 @@
 #include "core/time/named_timers.h"
 #include "platform/doors/stand_in.h"
 #include "platform/json.h"
-#include "shell/rewards/claim.h"
 #include "team_cloud/documents/texts.h"
-
-int SavedKey::least() const { return key == DBKeys::DailyFirst6DaySaved ? -1 : 0; }
 
 Json SavedKey::saved() const {
     if (!always && !SPrefs::HasKey(key)) return {};
     if (isText()) return SPrefs::GetString(key);
     if (type == flag) return SPrefs::GetBool(key);
-    return SPrefs::GetInt(key, least());
+    return SPrefs::GetInt(key);
 }
 
 void SavedKey::save(const Json& value) const {
@@ -103,57 +101,9 @@ Json unitedRecord(const Json& known, const Json& here, const Json& cloud) {
     return here.type() == cloud.type() && orderOf(cloud) > orderOf(here) ? cloud : here;
 }
 
-using Amounts = SavedKey::Amounts;
-using Claims = SavedKey::Claims;
-
-// What two devices have both had: of different amounts the lesser.
-int64_t common(int64_t here, int64_t cloud) {
-    return here > 0 ? std::clamp<int64_t>(cloud, 0, here) : std::clamp<int64_t>(cloud, here, 0);
-}
-
-// The oldest are forgotten first.
-Json mergedClaims(const Json& here, const Json& cloud) {
-    constexpr size_t most = 150;  // three hours of play, which is days for most
-    Claims all = SavedKey::claimsIn(cloud);
-    for (auto& [name, amounts] : SavedKey::claimsIn(here))
-        for (auto& [place, amount] : amounts) all[name][place] += amount - common(all[name][place], amount);
-    while (all.size() > most)
-        all.erase(std::ranges::min_element(all, {}, [](auto& it) { return it.second[SavedKey::claimedAt]; }));
-    return jsonText(all);
-}
-
-Claims claimedSince(const SavedValues& known, const SavedValues& values) {
-    auto claims = [](const SavedValues& of) { return SavedKey::claimsIn(at(of, SavedKey::claimsKey)); };
-    Claims before = claims(known), since = claims(values);
-    std::erase_if(since, [&](const auto& it) { return it.second == before[it.first]; });
-    for (auto& [name, amounts] : since) {
-        for (auto& [place, amount] : amounts) amount -= before[name][place];
-        amounts.erase(SavedKey::claimedAt);
-    }
-    return since;
-}
-
-// By both sides, since they last agreed. Each of the others' claims can be the same as one here. Where a gift was drawn
-// anew, and has nothing in common with theirs, theirs stays.
-Amounts paidTwice(const SavedValues& known, const SavedValues& here, const SavedValues& cloud) {
-    Amounts sums;
-    Claims theirs = claimedSince(known, cloud);
-    for (auto& [name, amounts] : claimedSince(known, here)) {
-        const auto same = std::ranges::find_if(theirs, [&](auto& it) { return isSameClaim(name, it.first); });
-        if (same == theirs.end()) continue;
-        Amounts& other = same->second;
-        const bool isOther = !other.empty() && std::ranges::none_of(amounts, [&](auto& it) {
-            return common(it.second, other[it.first]) != 0;
-        });
-        for (auto& [place, amount] : amounts) sums[place] += isOther ? amount : common(amount, other[place]);
-        theirs.erase(same);
-    }
-    return sums;
-}
-
 struct Merge {
     const SavedValues &known, &here, &cloud;
-    Amounts twice = paidTwice(known, here, cloud);
+    SavedKey::Amounts twice = LatestClaims::paidTwice(known, here, cloud);
 
     Json sum(SavedKey::Kind kind, const std::string& place, const Json& known, int64_t ours, int64_t theirs) {
         const int64_t base = known.is_null() ? std::min(ours, theirs) : known.get<int64_t>() + twice[place],
@@ -170,7 +120,7 @@ struct Merge {
         if (const int64_t later = row.sum.empty() ? beginning(here) - beginning(cloud) : 0)
             return (later > 0) == row.cycle.empty() ? here : cloud;
         Json all = unitedRecord(before, ours, theirs);
-        Amounts base = row.sums(name, known), theirSums = row.sums(name, cloud);
+        SavedKey::Amounts base = row.sums(name, known), theirSums = row.sums(name, cloud);
         for (auto& [place, ourSum] : row.sums(name, here))
             if (theirSums.contains(place))
                 all[place.substr(name.size() + 1)] = sum(
@@ -204,7 +154,7 @@ struct Merge {
         }
         if (ours.is_null()) return theirs;
         if (kind == SavedKey::list) return joined(ours, theirs);
-        if (kind == SavedKey::claims) return mergedClaims(ours, theirs);
+        if (kind == SavedKey::claims) return LatestClaims::merged(ours, theirs);
         if (kind == SavedKey::balance || kind == SavedKey::lives) return sum(kind, name, base, ours, theirs);
         if (kind != SavedKey::most) {  // changed on one side, or on both alike
             if (theirs == base || (ours == theirs && row.sum.empty())) return ours;
@@ -229,19 +179,13 @@ int64_t SavedKey::momentIn(const Json& value) const {
     return ticks > first && ticks < last ? ticks - (type == end) : 0;
 }
 
-Amounts SavedKey::sums(const std::string& name, const Json& value) const {
+SavedKey::Amounts SavedKey::sums(const std::string& name, const Json& value) const {
     if (kind == balance) return {{name, orderOf(value)}};
     Amounts entries;
     const Json record = sum.empty() ? Json() : recordOf(value);
     for (auto& [entry, number] : record.items())
         if (number.is_number() && (sum == entry || sum == everyEntry)) entries[name + "/" + entry] = number;
     return entries;
-}
-
-Claims SavedKey::claimsIn(const Json& text) {
-    try {
-        return parseJson(text.get<std::string>()).get<Claims>();
-    } catch (const Json::exception&) { return {}; }  // a damaged one counts as none
 }
 
 SavedValues SavedKey::merged(const SavedValues& known, const SavedValues& here, const SavedValues& cloud) {

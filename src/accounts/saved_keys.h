@@ -29,7 +29,7 @@ struct SavedKey {
         list,     // "a$b": all that either side has
         record,   // JSON: each of its entries by itself. Of two that began at different times the newer one, but in a
                   // run the older: the other device would have found it
-        claims,   // JSON: the names of what has been claimed lately, each with what that has changed, and when
+        claims,   // what has been claimed lately (claims.h)
     };
     // A date is 20260302. An end is the first moment after its run. All others that name a moment lie within theirs.
     enum Type { number, text, flag, moment, date, end };
@@ -67,7 +67,7 @@ struct SavedKey {
     SavedKey shown(std::string as = {}) &&;
     SavedKey shown(Shown when, std::string as = {}) &&;
 
-    static constexpr const char *claimsKey = "LatestClaims", *claimedAt = "at", *everyEntry = "*";
+    static constexpr const char* everyEntry = "*";
 
     static const std::vector<SavedKey>& rows();
     static const std::vector<SavedKey>& all();  // that the cloud keeps
@@ -81,7 +81,6 @@ struct SavedKey {
     bool isText() const { return type == text || type == moment || type == end; }
     bool tellsDay() const { return type == moment || type == date || type == end; }
     engine::Json saved() const;  // null: none
-    int least() const;           // of a number
     void save(const engine::Json& value) const;
     engine::Json readable(const engine::Json& value) const;  // null for another type's
     int64_t momentIn(const engine::Json& value) const;       // ticks; 0: none
@@ -91,8 +90,6 @@ struct SavedKey {
 
     using Amounts = std::map<std::string, int64_t>;  // by the places of all numbers to which devices add
     Amounts sums(const std::string& name, const engine::Json& value) const;
-    using Claims = std::map<std::string, Amounts>;  // by their names
-    static Claims claimsIn(const engine::Json& text);
 
     // What this device and the cloud make together. `known` is what the cloud last knew of this device; where it says
     // nothing, the greater balance counts, less what is pending, the later moment, and the cloud's number. What both

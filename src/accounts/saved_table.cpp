@@ -1,4 +1,5 @@
 // The rows of the saved values that no single feature owns, or that belong to a storey below this one.
+#include "accounts/claims.h"
 #include "accounts/runs.h"
 #include "core/enum_names.h"
 #include "core/save/save_keys.h"
@@ -104,7 +105,7 @@ static std::vector<SavedKey> general() {
         {DBKeys::AllTruckCompleted},
         {DBKeys::StreakCount},
         {DBKeys::MaxStreakCount, most},
-        {SavedKey::claimsKey, claims, text},
+        {LatestClaims::key, claims, text},
         {Runs::drawersKey, latest, text},
         SavedKey{DBKeys::Country, device, text}.shown(ifFilled),
     };

@@ -164,11 +164,14 @@ static bool isNameless(const std::string& name) {
 // none.
 static Task<> settleProfile(SignInPlatform platform, Account account, std::string chosenName, int chosenFace) {
     const std::string lent = platform == Apple ? "" : GameUtilities::GetPlayerLoginName(account.name);
+    const std::string player = SaveOwner::id();
+    std::string recorded;  // older games kept it only in the player's record
+    if (isNameless(SPrefs::GetString(DBKeys::Login_UserName)))
+        if (const UserManager::Read read = co_await UserManager::readUser(player); read.user)
+            recorded = read.user->DisplayName;
+    if (player != SaveOwner::id()) co_return;
     std::string name = SPrefs::GetString(DBKeys::Login_UserName);
-    if (isNameless(name)) {  // older games kept it only in the player's record
-        const UserManager::Read read = co_await UserManager::readUser(SaveOwner::id());
-        name = read.user ? read.user->DisplayName : "";
-    }
+    if (isNameless(name)) name = recorded;
     const std::string lentBefore = GameUtilities::GetPlayerLoginName(SPrefs::GetString(DBKeys::FBDisplayName));
     if (isNameless(name) || name == lent || name == lentBefore) name = isNameless(chosenName) ? lent : chosenName;
     if (!name.empty()) SPrefs::SetString(DBKeys::Login_UserName, name);

@@ -174,8 +174,7 @@ std::string outstay(int seconds, const std::function<void()>& step) {
     claims.add(claiming, [&hasClaimed] { hasClaimed = true; });
     const bool isBack = visit.repeat();
     if (hasClaimed || counted() != owned) return "";  // closing it took what it had to give
-    if (!isBack)
-        return visit.isOver() && !saysSo ? visit.told() + "is over, and what stayed open doesn't say so" : "";
+    if (!isBack) return visit.isOver() && !saysSo ? visit.told() + "is over, and what stayed open doesn't say so" : "";
     const auto [fresh, ever] = visit.lookForAWhile();
 
     Words gone, come;

@@ -1,6 +1,7 @@
 #include "accounts/cloud_save.h"
 
 #include "accounts/accounts_fixture.h"
+#include "accounts/claims.h"
 #include "accounts/cloud_payments.h"
 #include "accounts/data_deletion.h"
 #include "accounts/runs.h"
@@ -215,11 +216,10 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
 TEST(SavedKeys, ForgetTheOldestClaims) {
     auto claims = [](int from, int to) {
         Json all;
-        for (int i = from; i < to; ++i) all[std::to_string(i)] = {{SavedKey::claimedAt, i}};
-        return SavedValues{{SavedKey::claimsKey, jsonText(all)}};
+        for (int i = from; i < to; ++i) all[std::to_string(i)] = {{LatestClaims::when, i}};
+        return SavedValues{{LatestClaims::key, jsonText(all)}};
     };
-    const Json kept =
-        SavedKey::claimsIn(SavedKey::merged({}, claims(900, 1020), claims(1000, 1100))[SavedKey::claimsKey]);
+    const Json kept = LatestClaims::in(SavedKey::merged({}, claims(900, 1020), claims(1000, 1100))[LatestClaims::key]);
     EXPECT_EQ(kept.size(), 150u);
     EXPECT_TRUE(kept.contains("950") && kept.contains("1099"));
 }

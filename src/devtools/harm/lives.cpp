@@ -187,7 +187,9 @@ static std::string beginnersOf(uint32_t seed) {
     days << phone << toMap << "live " << from(2, 20) << "\nwait 5\nstop\n";
     for (const char* value : played)
         if (from(0, 1)) days << "change " << value << "\n";
-    days << toMap << "live " << from(2, 40) << "\nstop\n" << toMap << "settle\nbare\nwait 15\nholds all\nstop\n";
+    days << toMap << "live " << from(2, 40) << "\nstop\n"
+         << toMap << "settle\nbare\nuntil 5 tap #DishHarvest\nsettle\nbare\n"  // opens by itself, and pays
+         << "wait 15\nholds all\nstop\n";
     constexpr const char* troubles[] = {"", "device offline\n", "cloud late 8\n"};
     days << tablet << troubles[from(0, 2)] << toMap << "wait " << from(1, 30) << "\nstop\ndevice online\ncloud ready\n";
     for (const char* device : {tablet, phone, tablet}) days << device << "start\nwait 20\nholds all\nstop\n";
@@ -202,15 +204,18 @@ static std::string peopleOf(uint32_t seed) {
     auto one = [&chance](auto& of) { return of[std::uniform_int_distribution<size_t>(0, std::size(of) - 1)(chance)]; };
     constexpr const char *devices[] = {"player phone\n", "player tablet\n", "player iphone\n"},
                          *people[] = {"Ann", "Tom", "Eve"}, *services[] = {"Google", "Google", "Apple", "Facebook"},
-                         *troubles[] = {"cloud late 1\n",   "cloud late 4\n",   "cloud fail\n",
-                                        "device offline\n", "sign-in late 5\n", "store slow 20\n"},
-                         *deeds[] = {"signs-out", "signs-out", "earns", "earns", "buys", "plays", "rests", "deletes"},
+                         *troubles[] = {"cloud late 1\n",   "cloud late 4\n", "cloud fail\n",   "device offline\n",
+                                        "sign-in late 5\n", "sign-in fail\n", "store slow 20\n"},
+                         *deeds[] = {"signs-out", "signs-out", "earns", "earns",  "buys",
+                                     "chooses",   "plays",     "rests", "deletes"},
                          *start =
                              "change LastHighestLevelUnlocked int 3\nchange LastHighestLevelCompleted int 2\n"
                              "change LastHighestLevelPlayed int 2\nstart\nwait 8\n",
-                         *quiet = "cloud ready\ndevice online\nsign-in late 0\nstore slow 0\nperson rests\n";
+                         *quiet =
+                             "cloud ready\ndevice online\nsign-in late 0\nsign-in succeed\nstore slow 0\n"
+                             "person rests\n";
     constexpr float waits[] = {0, .1f, .3f, 1, 3, 8};
-    const bool isOnServer = std::getenv("BRISOLO_TEST_SERVER");
+    const bool isOnServer = std::getenv("BRISOLO_TEST_SERVER"), isOperated = std::getenv("BRISOLO_TEST_OPERATOR");
     auto login = [&] { return isOnServer ? std::string("account ") + one(people) + "\n" : ""; };
     std::ostringstream days;
     days << "clock 2026-03-02T10:00:00Z\n";
@@ -231,9 +236,15 @@ static std::string peopleOf(uint32_t seed) {
         }
         for (const char* device : devices) days << device << quiet;
         days << "wait 20\n";  // who has begun anew is in the first level by then
+        if (hour % 2)         // whatever has happened, people get in
+            for (const char* device : devices)
+                days << device << "person rests\nwait 15\nperson signs-in " << one(people) << " Google\nwait 30\n"
+                     << "person is-in\n";
         for (const char* device : devices) days << device << "person rests\n";
         days << "wait 60\n";
         for (const char* device : devices) days << device << "person looks\n";
+        days << "person counts\n";
+        if (isOperated && hour % 2 == 0) days << (hour == 2 ? "operator restores\n" : "operator saves\n");
     }
     return days.str();
 }

@@ -1,7 +1,10 @@
 // The words about people who share devices. Each deed leaves a mark in the game that the device shows; a plain list
 // beside the saves knows which game that was, and tells whether each has all of its own and nothing of another.
+#include <unistd.h>
+
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 #include "accounts/cloud_save.h"
 #include "accounts/save_merge.h"
@@ -15,6 +18,7 @@
 #include "devtools/script/player.h"
 #include "opening/launch.h"
 #include "platform/doors/cloud_direct.h"
+#include "platform/doors/store.h"
 #include "platform/json.h"
 #include "settings/delete_my_data.h"
 #include "shell/launch/scene_loader.h"
@@ -34,32 +38,43 @@ static const Listening paid = purchaseBanked().add([](const Bought& bought) {
     if (bought.note.starts_with("bought")) leaveMark(bought.note);
 });
 
+// On a server it is a login, for whom the save waits under another one, and whose id can change.
+static std::string ownerHere() {
+    const std::string login = SPrefs::GetString("LoginOfSave");
+    return !login.empty() ? login : SignInSteps::hasOnlySocialNetwork() ? "" : SaveOwner::id();
+}
+
 namespace {
 
-// "games" tells where each mark belongs: to a player, by the id, to a guest, or to nobody once that player has deleted
-// their data; those have an entry, too. "devices" has what was seen on each, "people" who was the last to sign in
-// there.
+// "games" tells where each mark belongs: to a player, by the id, to the guest on a device, or to nobody once that
+// player has deleted their data; those have an entry, too. "devices" has what was seen on each, "people" who was the
+// last to sign in there, "paid" the marks of purchases that didn't fail.
 class Ledger {
   public:
     explicit Ledger(const Player& player)
         : device(std::filesystem::path(player.saveFolder).filename()),
+          guest("guest on " + device),
           file_(std::filesystem::path(player.saveFolder).parent_path() / "people.json") {
         if (!std::filesystem::exists(file_)) return;
         const Json kept = Json::parse(std::ifstream(file_));
         games = kept.at("games");
         devices = kept.at("devices");
         people = kept.at("people");
+        paid = kept.at("paid");
     }
-    ~Ledger() { std::ofstream(file_) << Json{{"games", games}, {"devices", devices}, {"people", people}}; }
+    ~Ledger() {
+        std::ofstream(file_) << Json{{"games", games}, {"devices", devices}, {"people", people}, {"paid", paid}};
+    }
 
     std::string newMark(const std::string& kind) {
-        const std::string mark = kind + SaveMerge::newMark(), owner = SaveOwner::id();
-        const bool isGuests = owner.empty() || SignInSteps::hasOnlySocialNetwork();
-        games[mark] = isGuests ? "guest" : games.contains(owner) ? "" : owner;
+        const std::string mark = kind + SaveMerge::newMark(), owner = ownerHere();
+        games[mark] = owner.empty() ? guest : promisedTo(owner);
         return mark;
     }
-    const std::string device;
-    Json games = Json::object(), devices = Json::object(), people = Json::object();
+    std::string promisedTo(const std::string& player) const { return games.contains(player) ? "" : player; }
+
+    const std::string device, guest;
+    Json games = Json::object(), devices = Json::object(), people = Json::object(), paid = Json::object();
 
   private:
     std::string file_;
@@ -73,18 +88,29 @@ static std::string signedInAs() {
     return "";
 }
 
-// What a guest has played goes along with who signs in.
+// Paid for, and still to come.
+static std::string marksOwed() {
+    std::string all;
+    for (const Purchase& purchase : Store::unconfirmed())
+        all += "$" + purchase.note.substr(purchase.note.find('\n') + 1);
+    return all;
+}
+
+// What a guest has played and ordered goes along with who signs in.
 static void noteOwner(Ledger& ledger) {
-    if (SaveOwner::id().empty() || SignInSteps::hasOnlySocialNetwork()) return;
-    for (const std::string& mark : filledPiecesOf(SPrefs::GetString(marksKey), "$"))
-        if (ledger.games.value(mark, "") == "guest") ledger.games[mark] = SaveOwner::id();
+    const std::string owner = ownerHere();
+    for (const std::string& mark : filledPiecesOf(SPrefs::GetString(marksKey) + marksOwed(), "$"))
+        if (mark.starts_with("bought")) ledger.paid[mark] = true;
+    if (owner.empty()) return;
+    for (Json& game : ledger.games)
+        if (game == ledger.guest) game = ledger.promisedTo(owner);
 }
 
 static void forget(Ledger& ledger) {
     for (const std::string& mark : filledPiecesOf(SPrefs::GetString(marksKey), "$")) ledger.games[mark] = "";
     for (Json& game : ledger.games)
-        if (game == SaveOwner::id()) game = "";
-    ledger.games[SaveOwner::id()] = "";
+        if (game == ownerHere()) game = "";
+    ledger.games[ownerHere()] = "";
 }
 
 static bool has(const std::string& marks, const std::string& mark) {
@@ -99,37 +125,74 @@ static std::string marksAside() {
     return all;
 }
 
+// A chosen name is a mark, too, and goes with a face.
+static constexpr const char* nameKind = "N";
+static int faceOf(const std::string& name) { return 1 + int(wholeNumber(name.substr(1)).value_or(0) % 5); }
+
+static std::string faultOfProfile(const Ledger& ledger, const std::string& here) {
+    std::vector<std::string> names = filledPiecesOf(here, "$");
+    std::erase_if(names, [&](const std::string& mark) {
+        return !mark.starts_with(nameKind) || ledger.games.value(mark, "") != ownerHere();
+    });
+    if (names.empty()) return "";
+    const std::string name = SPrefs::GetString(DBKeys::Login_UserName);
+    if (!std::ranges::count(names, name)) return "who has chosen " + names.back() + " is called " + name;
+    const int face = SPrefs::GetInt(DBKeys::AvtarKey);
+    return std::ranges::count(names, face, faceOf) ? "" : name + " has face " + std::to_string(face);
+}
+
+// Whose accounts lead to a player, by the names of the people.
+static std::set<std::string> peopleOf(DirectCloud& cloud, const Json& mapping) {
+    std::set<std::string> names;
+    for (const Json& accounts : mapping)
+        for (const Json& account : accounts.is_array() ? accounts : Json::array()) {
+            const std::string id = account;
+            std::string name = id.substr(0, id.find('@'));
+            if (name == id) name = cloud.get("DeviceAccounts/" + id).text("Name");
+            if (!name.empty()) names.insert(char(std::tolower(name[0])) + name.substr(1));
+        }
+    return names;
+}
+
+static std::string marksOf(DirectCloud& cloud, const std::string& id) {
+    return cloud.get("SaveUserDataRoot/" + id + "/Data/GlobalData").text(marksKey);
+}
+
 static std::string fault(const Player& player, Ledger& ledger) {
     DirectCloud cloud(player.cloud);
-    auto marksOf = [&](const std::string& id) {
-        return cloud.get("SaveUserDataRoot/" + id + "/Data/GlobalData").text(marksKey);
-    };
-    const std::string here = SPrefs::GetString(marksKey), owner = SaveOwner::id();
-    ledger.devices[ledger.device] = here + marksAside();
-    const bool isWaiting = !Cloud::login().empty() && owner.empty();  // for its login
+    const std::string here = SPrefs::GetString(marksKey), owner = ownerHere();
+    ledger.devices[ledger.device] = here + marksAside() + marksOwed();
     for (const std::string& mark : filledPiecesOf(here, "$")) {
         if (!ledger.games.contains(mark)) continue;  // of an earlier run on the same server
-        const Json& game = ledger.games[mark];
-        if (game != owner && game != "" && game != "guest" && !isWaiting)
-            return mark + " of " + game.get<std::string>() + " is in the game of " + owner;
+        const std::string game = ledger.games[mark];
+        if (game != owner && game != SaveOwner::id() && !game.empty() && !game.starts_with("guest"))
+            return mark + " of " + game + " is in the game of " + owner;
     }
     if (SignInState::IsLoggedIn && !ledger.games.contains(owner)) {
-        const CloudDocument mapping = cloud.get("UniqueIDPlatformRootNewTST/" + owner);
+        const CloudDocument mapping = cloud.get(FirebaseUniqueIDManager::mappings + ("/" + SaveOwner::id()));
         if (!mapping.fields || jsonText(*mapping.fields).find('"' + signedInAs() + '"') == std::string::npos)
             return signedInAs() + " plays the game of " + owner;
-        if (mapping.fields->value("Google", Json::array()).size() > 1) return "two people play the game of " + owner;
-        for (const std::string& mark : filledPiecesOf(marksOf(owner), "$"))
+        if (peopleOf(cloud, *mapping.fields).size() > 1) return "two people play the game of " + owner;
+        for (const std::string& mark : filledPiecesOf(marksOf(cloud, SaveOwner::id()), "$"))
             if (!has(here, mark)) return mark + " is missing in the game of " + owner;
+        if (const std::string trouble = faultOfProfile(ledger, here); !trouble.empty()) return trouble;
     }
-    if (ledger.devices.size() < 3) return "";
+    return "";
+}
+
+// What can't be found any more, on any device or in the cloud.
+static std::vector<std::string> lost(const Player& player, const Ledger& ledger) {
+    DirectCloud cloud(player.cloud);
     std::string everywhere;
     for (const Json& device : ledger.devices) everywhere += device.get<std::string>() + "$";
-    for (int id = 1; id < 50; ++id) everywhere += marksOf(std::to_string(id)) + "$";
-    ledger.devices.clear();
-    for (auto& [mark, game] : ledger.games.items())
-        if (game != "" && mark.starts_with("earned") && !has(everywhere, mark))
-            return mark + " of " + game.get<std::string>() + " is lost";
-    return "";
+    for (const CloudDocument& it : cloud.find({FirebaseUniqueIDManager::mappings}))
+        everywhere += marksOf(cloud, it.id) + "$";
+    std::vector<std::string> marks;
+    for (auto& [mark, game] : ledger.games.items()) {
+        const bool isToBeThere = !mark.starts_with("bought") || ledger.paid.contains(mark);
+        if (game != "" && isToBeThere && !has(everywhere, mark)) marks.push_back(mark);
+    }
+    return marks;
 }
 
 // Who has connected a service goes on by themselves; others have to wait until they have signed out.
@@ -156,14 +219,35 @@ static void person(Player& player, const Line& line) {
         DeleteUserDataPop::instance->DeleteMyData();
     }
     if (what == "earns") leaveMark(ledger.newMark("earned"));
+    if (what == "chooses") {
+        const std::string name = ledger.newMark(nameKind);
+        leaveMark(name);
+        SPrefs::SetString(DBKeys::Login_UserName, name);
+        SPrefs::SetInt(DBKeys::AvtarKey, faceOf(name));
+    }
     if (what == "buys") buy("brisolo.diamonds.small", *Sceneloader::instance, {}, ledger.newMark("bought"));
     if (what == "plays" && isOnMap) playFirstLevel();
     if (what == "rests" && !isOnMap) Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);
+    if (what == "is-in" && !SignInState::IsLoggedIn)
+        throw Failure(ledger.people[ledger.device].get<std::string>() + " can't sign in");
     if (what == "looks")
         if (const std::string trouble = fault(player, ledger); !trouble.empty()) throw Failure(trouble);
+    if (what == "counts")
+        for (const std::string& mark : lost(player, ledger))
+            throw Failure(mark + " of " + ledger.games[mark].get<std::string>() + " is lost");
     player.step();
 }
 
-static const Word peopleWords[] = {{"person", person}};
+// Who runs the server does it (tests/server/backups.py). What only a backup that came too early would have is nobody's.
+static void operate(Player& player, const Line& line) {
+    DirectCloud cloud(player.cloud);
+    cloud.commit(CloudBatch().set("Operator/wish", {{"is", line.word(1)}}));
+    while (cloud.get("Operator/done").text("is") != line.word(1)) usleep(50'000);
+    Ledger ledger(player);
+    for (const std::string& mark : lost(player, ledger)) ledger.games[mark] = "";
+    player.step();
+}
+
+static const Word peopleWords[] = {{"person", person}, {"operator", operate}};
 
 }  // namespace script

@@ -1,6 +1,5 @@
 #include "events/season_pass/pass_data.h"
 
-#include "accounts/runs.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -123,9 +122,7 @@ std::optional<SeasonPassDataContainerSO> SeasonPassDataContainerSO::load() {
 }
 
 int SeasonPassDataContainerSO::CurrentChangableSeasonPassIndex() const {
-    static const std::string key = DBKeys::CurrentChangableSeasonPassIndex;
-    const Json last = SPrefs::HasKey(key) ? Json() : Runs::before(key);
-    return std::clamp(last.is_null() ? SPrefs::GetInt(key) : last.get<int>() + 1, 0, int(series.size()) - 1);
+    return std::clamp(SPrefs::GetInt(DBKeys::CurrentChangableSeasonPassIndex), 0, int(series.size()) - 1);
 }
 
 void SeasonPassDataContainerSO::SetCurrentChangableSeasonPassIndex(int index) const {

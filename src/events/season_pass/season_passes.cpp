@@ -102,11 +102,13 @@ SeasonPassController& SeasonPassControllerHandler::GetSeasonPassController(const
 
 void SeasonPassControllerHandler::InitializeAllController() {
     const SeasonPassDataContainerSO& series = seasonPassDataContainerSO;
+    int next = 0;
     Runs::eachPast("SeasonPass", [&] {  // by its own ladder
         changableSeasonPassController->seasonPassData = series.GetCurrentSeasonPassData();
         for (auto& pass : GetAllController()) pass->payLastSeason();
+        next = series.CurrentChangableSeasonPassIndex() + 1;
     });
-    series.SetCurrentChangableSeasonPassIndex(series.CurrentChangableSeasonPassIndex());
+    if (!SPrefs::HasKey(DBKeys::CurrentChangableSeasonPassIndex)) series.SetCurrentChangableSeasonPassIndex(next);
     changableSeasonPassController->seasonPassData = series.GetCurrentSeasonPassData();
     for (auto& pass : GetAllController()) pass->OnInitializeSeasonPass();
     ResetLevelCompleteTempProgress();

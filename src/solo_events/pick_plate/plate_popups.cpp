@@ -38,7 +38,7 @@ static const EventDefinition pickPlate{
      .placedBetweenRuns = true,
      .finishedToast = FinishedToast::weekMonthOrSilent,
      .lasting = {{PickPlateTime, SavedKey::latest, SavedKey::moment},
-                 {PlateBasket::untouchedKey, SavedKey::latest},
+                 {PlateBasket::untouchedKey, SavedKey::balance},
                  {PlateBasket::wonKey, SavedKey::latest},
                  {PlateBasket::key, SavedKey::latest, SavedKey::text, PlateBasket::wonKey}}}};
 
@@ -67,7 +67,7 @@ bool PickPlateEventStartCheck::hasClaim() {
 static DateTime localNow() { return inLocalTime(DateTime::device()); }
 static DateTime lastFreeDay() { return inLocalTime({savedTicks(PickPlateTime)}).date(); }
 
-static bool isRunWaiting() { return !table().IsPickPlateRunning && SPrefs::GetInt(PlateBasket::untouchedKey) == 1; }
+static bool isRunWaiting() { return !table().IsPickPlateRunning && SPrefs::GetInt(PlateBasket::untouchedKey) > 0; }
 
 bool Entry::IsFreePlay() { return isRunWaiting() || lastFreeDay() < localNow().date(); }
 TimeSpan Entry::untilFreePlay() { return localNow().date() + TimeSpan::days(1) - localNow(); }
