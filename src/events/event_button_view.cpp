@@ -39,8 +39,11 @@ ProgressBar addBarToEventButton(EventUIButton& button) {
     constexpr float smaller = .75f;
     button.timeText->visible = false;
     ProgressBar progress =
-        addProgress(*button.UnlockedButton, "gold", button.timeText->node().position(), 76 / smaller);
-    progress.fill->node().parent()->setScale(smaller);
-    progress.count->style.size = 21;
+        addProgress(*button.UnlockedButton, "gold", button.timeText->node().position(), 62 / smaller);
+    Node& bar = *progress.fill->node().parent();
+    bar.setScale(smaller);
+    bar.need<Frame>().sprite = "words";  // the same plate as below the others
+    bar.need<Frame>().cornerScale = bar.size().y / 20;
+    progress.count->style.size = 22;
     return progress;
 }

@@ -24,12 +24,17 @@ Routine LeftSidePanelLevelScene::UpdateEventIconPositions(bool again) {
 }
 
 // What the column at the screen's edge can't hold stands beside it, from the top, where the land has its sky. It is no
-// larger than its icons, for it takes the touches of what lies behind it.
+// larger than its icons, for it takes the touches of what lies behind it. They say their names where these leave the
+// land's sight and its road free.
 void LeftSidePanelLevelScene::arrange() {
+    arrangedFor_ = Screen::visible();
     constexpr Vec2 cell = MapSign::size;
     constexpr int rows = 5, columns = 2;  // beyond these it scrolls
     constexpr float edge = 6;             // around them, for what reaches beyond its cell
     constexpr float larger = 1.1f;        // the first, while something waits there
+    const Vec2 spare = arrangedFor_ - designSize;
+    const int namedBeside = spare.y >= 200 ? rows : spare.x >= 240 ? 4 : 0;  // of the second column
+
     Node& content = *scrollRect->content;
     std::vector<Node*> icons;
     std::ranges::copy_if(content.children(), std::back_inserter(icons), &Node::activeSelf);
@@ -37,18 +42,27 @@ void LeftSidePanelLevelScene::arrange() {
     std::ranges::stable_partition(icons, waits);
     const float first = !icons.empty() && waits(icons.front()) ? larger : 1, more = cell.y * (first - 1);
     const int count = int(icons.size()), high = std::max(rows, (count + columns - 1) / columns);
+    const bool named = count - high <= namedBeside;
+    const float apart = named ? MapSign::apartWithNames : cell.x;
     for (int i = 0; i < count; ++i) {
         const int row = i % high;
-        const Vec2 middle = cell * Vec2{float(i / high) + .5f, float(row) + .5f} + Vec2{0, row > 0 ? more : more / 2};
-        icons[size_t(i)]->setAnchor({1, 1});
-        icons[size_t(i)]->setPosition(Vec2{-edge, -edge} - middle);
-        icons[size_t(i)]->setScale(i == 0 ? first : 1);
+        Node& icon = *icons[size_t(i)];
+        icon.setAnchor({1, 1});
+        icon.setPosition(Vec2{-edge, -edge} - cell / 2 -
+                         Vec2{apart * float(i / high), cell.y * float(row) + (row > 0 ? more : more / 2)});
+        icon.setScale(i == 0 ? first : 1);
+        icon.at("Name").setActive(named);
     }
-    const Vec2 all = cell * Vec2{count > high ? 2.f : 1.f, float(std::min(count, high))} + Vec2{0, more};
+    const Vec2 all{cell.x / 2 + apart * float(count > high) + (named ? apart - MapSign::plate.x / 2 : cell.x / 2),
+                   cell.y * float(std::min(count, high)) + more};
     const Vec2 window{all.x, std::min(all.y, cell.y * rows + more)};
     node().setSize(window);
     scrollRect->node().setSize(window + Vec2{edge, edge} * 2);
     content.setSize(all + Vec2{edge, edge} * 2);
+}
+
+void LeftSidePanelLevelScene::onLateFrame() {
+    if (arrangedFor_ != Screen::visible()) arrange();
 }
 
 void LeftSidePanelLevelScene::sortIcons(bool again) {

@@ -32,7 +32,9 @@ class LeftSidePanelLevelScene : public First<LeftSidePanelLevelScene> {
     void DisableScroll();
     void EnableScroll();
     void onStart() override;
+    void onLateFrame() override;
 
   private:
     void sortIcons(bool again);
+    Vec2 arrangedFor_;  // the screen's size
 };

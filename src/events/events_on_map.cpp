@@ -2,12 +2,14 @@
 // without code, or whose assets can't be read, gets none of it and counts as locked for everybody who asks.
 #include <climits>
 
+#include "core/text_sound/localised_text.h"
 #include "events/event_column.h"
 #include "events/event_definition.h"
 #include "events/news_feed.h"
 #include "events/running_events.h"
 #include "events/start_check.h"
 #include "platform/ui/ui.h"
+#include "shell/hud/map_marks.h"
 
 namespace {
 
@@ -28,6 +30,7 @@ EventUIButton& addButton(Node& node, const CalendarRow& row, const EventLook& lo
     }
     Node& faces = places.column.scrollRect->content->add(row.EventName);
     buildEventButton(faces, button, look);
+    addNameBeside(faces, words(row.EventName));
     auto& holder = node.attach<EventButtonHolder>();
     holder.parentObject = faces;
     holder.unlockedButton = button.UnlockedButton;

@@ -28,7 +28,7 @@ static Routine sayWhy() {
     co_await until([] { return !Sceneloader::instance->IsLoadingShown(); });
     co_await realSeconds(.6f);
     const Ref<UpgradeController> upgrades = UpgradeController::instance;
-    co_await until([=] { return upgrades->_CanExitUpgradePanel(); });  // what is new has come out of its crate
+    co_await until([=] { return upgrades->_CanExitUpgradePanel(); });  // what is new has come out of the dark
     std::vector<Ref<UpgradeItemHandler>> tiles = upgrades->upgradeItemHandlerList;
     if (auto& suggestion = UpgradeLevelPanelShortcut::instance)
         tiles.insert(tiles.begin(), suggestion->upgradeItemHandler);

@@ -106,7 +106,7 @@ void addFrameAround(Node& scene) {
     menus.attach<FadesBehind>(2);  // with the top bar
     const float below = -70, edge = 8, column = below - MapSign::size.y;
     frame.Corner = addPlace(menus, "Corner", {1, 1}, {-10, -8}, {240, 56}, Layout::row);
-    frame.LeftTop = addPlace(menus, "Offers", {0, 1}, {edge, below}, MapSign::size, Layout::row, 0);
+    frame.LeftTop = addPlace(menus, "Offers", {0, 1}, {edge - 4, below}, MapSign::size, Layout::row, 0);  // wider signs
     frame.RightTop = addPlace(menus, "Rewards", {1, 1}, {-edge, below}, MapSign::size, Layout::row, 0);
     for (auto& row : {frame.LeftTop, frame.RightTop}) row->need<Layout>().fit = true;
     frame.LeftSideMenu = addPlace(menus, "Left menu", {0, 1}, {edge, column}, {80, 400}, Layout::column, 0);

@@ -127,6 +127,10 @@ TEST_F(EventFrame, TheColumnHoldsADaysEventsWithoutScrollingAndLeavesTheLandsSig
         if (isPartOf(&button->node(), MainUIHolder::instance->node()))
             EXPECT_EQ(covered(sight, {areaOf(button->node())}), 0) << button->node().name;
     picture("event_column");
+    EXPECT_FALSE(Scenes::find("A")->at("Name").activeSelf());
+    Drawing::resize({1024, 768});  // more sky
+    step(2);
+    EXPECT_TRUE(Scenes::find("A")->at("Name").activeSelf());
 }
 
 TEST_F(EventFrame, MoreEventsThanTheCalendarHasDontHoldUpTheMap) {

@@ -186,15 +186,18 @@ TEST_F(Widgets, OfTheMapsDotsTheMostUrgentCalls) {
     Node& gift = addWaitingDot(map, {}, WaitingDot::anyTime);
     Node& day = addWaitingDot(map, {}, WaitingDot::today);
     Node& prize = addWaitingDot(map, {}, WaitingDot::soonOver);
-    auto calls = [](const Node& dot) { return dot.child(0).get<Label>()->visible && dot.size().x > 20; };
+    auto onlyCalls = [&](const Node& calling) {
+        step(10);
+        return std::ranges::all_of(map.children(),
+                                   [&](const Node* dot) { return (dot->scale().x > 1) == (dot == &calling); });
+    };
     gift.setActive(true);
-    EXPECT_TRUE(calls(gift));
+    EXPECT_TRUE(onlyCalls(gift));
     prize.setActive(true);
     day.setActive(true);
-    EXPECT_TRUE(calls(prize) && !calls(day) && !calls(gift));
+    EXPECT_TRUE(onlyCalls(prize));
     prize.setActive(false);
-    EXPECT_TRUE(calls(day) && !calls(prize) && !calls(gift));
+    EXPECT_TRUE(onlyCalls(day));
     day.destroy();
-    step(1);
-    EXPECT_TRUE(calls(gift));
+    EXPECT_TRUE(onlyCalls(gift));
 }

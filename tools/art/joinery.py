@@ -72,13 +72,10 @@ def shelf(counter):
     return s.text()
 
 
-def wall(counter, house):
-    """Calm paper in the restaurant's colour, on which its ornament is barely seen."""
+def wall(counter):
+    """Calm paper in the restaurant's colour: what stands before it is to be seen."""
     colour = dim(mix(plain_colour(counter), "#c4c8cc", 0.25), 0.1)
     s = Svg(WIDE, 640)
     s.fill(R(0, 0, WIDE, 640), s.down(lit(colour, 0.12), colour))
-    for x, y in ((x + y // 80 % 2 * 60, y) for y in range(20, 640, 80) for x in range(0, WIDE, 120)):
-        with s.moved(x, y, 1.5):
-            s.fill(silhouette(house.ornament), lit(colour, 0.3), 0.35)
     s.fill(R(0, 0, WIDE, 640), s.side(OUT, OUT, OUT, OUT, at=(0, 0.2, 0.8, 1), op=(0.22, 0, 0, 0.22)))
     return s.text()

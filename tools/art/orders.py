@@ -14,7 +14,7 @@ from .preview import render
 from .shapes import R, S, many
 
 SIZE = 68, 56  # what a bubble's row holds
-LARGER = 1.3  # an order of many ingredients, which has a wider bubble
+LARGER = 1.25  # an order of many ingredients, which has a wider bubble
 CONTOUR = 1.4  # half of it shows
 # Cells (x, y, wide, high) by the number of sides: the main food's, then the sides' from left to right.
 CELLS = (

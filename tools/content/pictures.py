@@ -34,7 +34,7 @@ def built(pictures, house):
     if not (counter := pictures.get("counter.svg")):
         return {}
     return {"front.svg": front(counter), "ornament.svg": brooch(house), "runner.svg": runner(house),
-            "shelf.svg": shelf(counter), "wall.svg": wall(counter, house)}
+            "shelf.svg": shelf(counter), "wall.svg": wall(counter)}
 
 
 def _find(name, pictures, package):

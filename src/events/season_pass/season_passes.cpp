@@ -193,7 +193,8 @@ void SeasonPassButtonHolder::openFromNews() {
 
 void SeasonPassButtonHolder::OnClick() {
     if (eventButtonGroup->activeSelf()) return fold();
-    eventButtonGroup->setWorldPosition(areaOf(*eventUIButton->UnlockedButton).corner);
+    const Node& sign = *eventUIButton->UnlockedButton;  // the group covers all of its name
+    eventButtonGroup->setWorldPosition({areaOf(sign.at("Frame")).corner.x + 4, areaOf(sign).corner.y - 6});
     eventButtonGroup->setActive(true);
     eventButtonGroup->setScale(Vec2{0, 1});
     tween::scale(*eventButtonGroup, 1, .2f).ease(Ease::backOut).real();

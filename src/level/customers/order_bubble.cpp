@@ -14,7 +14,7 @@ struct Shape {
     Vec2 paperAt(int dishes) const { return {-5, float(dishes) * row / 2 - 1}; }
 };
 static const Shape usual{"art/kitchen/order_bubble_", 56, {109, 93}, {-52, 29}};
-static const Shape large{"art/kitchen/order_bubble_wide_", 68, {119, 85}, {-62, 29}};
+static const Shape large{"art/kitchen/order_bubble_wide_", 68, {113, 85}, {-58, 29}};
 static const Shape& shapeFor(bool wide) { return wide ? large : usual; }
 
 static Node& addPicture(Node& parent, std::string name, std::string sprite, Vec2 at = {}, Vec2 size = {}) {
@@ -69,7 +69,8 @@ void Adjust_Character_Items::arrange() {
         picture->takeNaturalSize();
         picture->node().setPosition(shape.paperAt(count));
     }
-    like->setPosition(shape.paperAt(count) + paper->node().size() / 2 - Vec2{6, 4});
+    like->setPosition(shape.paperAt(count) + paper->node().size() / 2 * Vec2{-1, 1} +
+                      Vec2{22, -2});  // at its owner's side
     for (int i = 0; i < count; ++i) {
         Vec2 place{0, 11 + (float(count - i) - .5f) * shape.row};
         if (left[size_t(i)]->active())

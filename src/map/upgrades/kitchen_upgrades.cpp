@@ -102,7 +102,7 @@ void UpgradeController::CheckIsFullUpgraded() const {
     AchievementStaticClass::AddUpgradeTruck(currentTruckID, all);
 }
 
-// What was unlocked since the player was here last comes out of its crate, once.
+// What was unlocked since the player was here last comes out of the dark, once.
 void UpgradeController::showNewItems() {
     UpgradeData* record = upgradeData();
     if (!record) return;

@@ -16,6 +16,7 @@
 
 static constexpr float tall = 178, allColumns = 1040;
 static constexpr float feet = 2, board = feet - 28;  // where a thing stands, and the shelf's middle, from the tile's
+static constexpr float boardRoom = 90;               // above the feet
 
 // At the lower right of a thing that is so wide.
 static void showRosette(Node& place, const std::string& sprite, float wide) {
@@ -50,11 +51,17 @@ Vec2 showThing(Picture& picture, const ItemMaster& item, int level, float larges
     return body.size * scale;
 }
 
-// All are as large as they are beside each other in the kitchen, but for what is too large for the board.
+// All are as large as they are beside each other in the kitchen, but for what is too large for the board. A high
+// machine, which would be narrower there than a pan, stands a little before it, down to its tag.
 void UpgradeItemHandler::showOnBoard() {
+    constexpr float pan = 100;
     const float scale = std::min(1.1f, node().size().x / 140);
+    const Vec2 body = bodyOf(itemMaster).size;
+    Node& place = *itemImage->node().parent();
+    place.setSize({place.size().x, std::clamp(body.y * std::min(scale, pan / body.x), boardRoom, boardRoom + 26)});
+    place.setPosition({0, feet + boardRoom - place.size().y});
     const Vec2 size = showThing(*itemImage, itemMaster, currentUpgradeStatus, scale);
-    recommendedParent->setPosition({.4f * size.x, feet + .85f * size.y});
+    recommendedParent->setPosition(place.position() + size * Vec2{.4f, .85f});
     Node& price = tag->node();  // beside the stars
     const float wide = price.parent()->size().x;
     price.setSize({locked ? 116.f : .49f * wide, 28});
@@ -66,6 +73,7 @@ void UpgradeItemHandler::showOnBoard() {
 static void addTag(Node& node, UpgradeItemHandler& tile, float wide) {
     Node& card = addFrame(node, "field", {0, -57}, {std::min(wide - 6, 190.f), 62});
     card.name = "Tag";
+    tile.card = card.get<Frame>();
     const float across = card.size().x, star = .135f * across;
     tile.nameLabel = addLabel(card, {}, style::body(across < 150 ? 14 : 18), {0, 14}, {across - 8, 34});
     for (int i = 0; i < 3; ++i)
@@ -83,22 +91,14 @@ UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
         node.attach<TouchArea>();
         node.attach<Button>().clicked.add([&tile] { tile.UpgradeButtonClicked(); });
 
-        auto addStanding = [&](const char* name, const char* sprite, Vec2 room) -> Picture& {
-            Node& place = node.add(name, {0, feet}, room);
-            place.setPivot({.5f, 0});
-            Picture& picture = addPicture(place, sprite, {});
-            picture.node().setAnchor({.5f, 0});
-            picture.node().setPivot({.5f, 0});
-            return picture;
-        };
         addTag(node, tile, wide);
-        tile.itemImage = addStanding("Thing", "", {std::min(216.f, wide - 16), 90});
-        Picture& crate = addStanding("Crate", "art/map/pantry/crate", {116, 100});
-        crate.takeNaturalSize();
-        crate.node().setScale(.88f);
-        addIcon(crate.node(), "lock", {0, -2}, 46);
-        tile.lockedBox = crate.node().parent();
-        tile.lockedBox->attach<Group>();  // fades as a whole
+        Node& place = node.add("Thing", {}, {std::min(216.f, wide - 16), boardRoom});
+        place.setPivot({.5f, 0});
+        tile.itemImage = addPicture(place, {}, {});
+        tile.itemImage->node().setAnchor({.5f, 0});
+        tile.itemImage->node().setPivot({.5f, 0});
+        tile.lockedBox = addIcon(node, "lock", {0, feet + 28}, 32).node();
+        tile.lockedBox->name = "Lock";
 
         tile.recommendedParent = node.add("Recommendation");
         tile.upgradeParticles = node.add("Sparks", {0, 16}).attach<Particles>("stars");

@@ -81,7 +81,8 @@ void UpgradeItemHandler::UpdateInformation() {
     CheckStatus();
     bool hidden = locked || isValidForUnlockAnimation;
     lockedBox->setActive(hidden);
-    itemImage->visible = !hidden;
+    itemImage->color = hidden ? Color::hex(0x3c3036) : Color{};
+    card->sprite = maxUpgrade && !locked ? "field_gold" : "field";
     showOnBoard();
     int steps = int(itemMaster.UpgradeCost.size());
     for (int i = 0; i < int(stars.size()); ++i) {
@@ -114,9 +115,10 @@ void UpgradeItemHandler::ShowItemUnlockAnimationEffect() {
 }
 
 Routine UpgradeItemHandler::unlock() {
-    itemImage->visible = true;
     animator->play("UpgradeUnlock");
-    co_await realSeconds(1.6f);
+    co_await realSeconds(.8f);
+    itemImage->color = {};
+    co_await realSeconds(.8f);
     UpdateInformation();
 }
 

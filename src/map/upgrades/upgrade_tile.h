@@ -45,7 +45,7 @@ class UpgradeItemHandler : public Component {
     Ref<Particles> upgradeParticles;
     Ref<Label> nameLabel;
     Ref<Label> tagLabel;  // the price, or why there is none
-    Ref<Frame> tag;
+    Ref<Frame> tag, card;
     std::array<Ref<Picture>, 3> stars;
 
     void Initialize(const ItemMaster& item, int status, int index);

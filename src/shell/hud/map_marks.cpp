@@ -19,15 +19,16 @@ void WaitingDot::letOneCall() {
     for (auto dot = shown_.begin(); dot != shown_.end(); ++dot) (*dot)->call(dot == first);
 }
 
-void WaitingDot::call(bool loud) {
-    node().setSize(Vec2{1, 1} * (loud ? 28 : 15));
-    node().child(0).need<Label>().visible = loud;
+void WaitingDot::call(bool called) {
+    if (called == beat_.running()) return;
+    beat_.stop();
+    node().setScale(1);
+    if (called) beat_ = tween::scale(node(), 1.3f, .5f).ease(Ease::sineInOut).loop(-1, true).real();
 }
 
 Node& addWaitingDot(Node& parent, Vec2 at, WaitingDot::Urgency urgency) {
-    Node& dot = addPicture(parent, "art/map/world/waits", at, {15, 15}).node();
+    Node& dot = addPicture(parent, "art/map/world/waits", at, {18, 18}).node();
     dot.name = "RedDot";
-    addLabel(dot, "!", style::heading(20), {0, 1}, {20, 26}).visible = false;
     dot.setActive(false);
     dot.attach<WaitingDot>().urgency = urgency;
     return dot;
@@ -42,16 +43,19 @@ Node& addAdvice(Node& parent, Vec2 at) {
 
 namespace {
 
-// Lies behind its node's label, and is as wide as the words are now.
+// Lies behind its node's label, and is as large as the words are now.
 class WordsPlate : public Graphic {
   public:
     void paint(Painter& painter) override {
         auto& label = node().need<Label>();
         const Vec2 words = label.textSize();
         if (!label.visible || words.x == 0) return;
-        const float height = label.style.size * 1.3f, room = node().size().x + 2;  // beside its neighbours
-        const Vec2 size{std::min(words.x + height * .5f, room), height};
-        Frame::paint(painter, "words", Rect::around(node().rect().middle(), size), 1, color);
+        const Rect room = node().rect();
+        const float line = label.style.size * 1.3f;
+        const Vec2 size{std::min(words.x + line * .5f, room.size.x + 2), std::max(line, words.y)};  // beside neighbours
+        Vec2 middle = room.middle();
+        if (label.style.align == Align::right) middle.x = room.end().x - words.x / 2;
+        Frame::paint(painter, "words", Rect::around(middle, size), 1, color);
     }
 };
 
@@ -67,10 +71,23 @@ Label& addLandWords(Node& parent, std::string text, Vec2 at, float width, float 
 
 MapSign addMapSign(Node& button, std::string picture, std::string words, float width) {
     button.setSize({width, MapSign::size.y});
-    addFrame(button, "sign", {0, 8}, {54, 46});
+    addFrame(button, "sign", {0, 8}, MapSign::plate);
     Picture& shown = addPicture(button, std::move(picture), {0, 10}, {40, 40});
     shown.keepShape = true;
     return {shown, addLandWords(button, std::move(words), {0, -22}, width - 8, 17)};
+}
+
+Label& addNameBeside(Node& sign, std::string name) {
+    constexpr float gap = 5, width = MapSign::apartWithNames - MapSign::plate.x - 2 * gap;
+    Node& node = sign.add("Name", {-(MapSign::plate.x + width) / 2 - gap, 8}, {width, 40});
+    node.setActive(false);
+    node.attach<TouchArea>();
+    node.attach<WordsPlate>();
+    TextStyle type = style::body(15, {});
+    type.align = Align::right;
+    type.smallest = 14;
+    type.lineGap = .85f;
+    return node.attach<Label>(std::move(name), type);
 }
 
 Node& addCountCorner(Node& sign) {

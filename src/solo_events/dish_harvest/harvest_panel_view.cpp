@@ -156,8 +156,8 @@ Routine Panel::PlayUnlockAnimation(int id) {
 
 void Panel::addProgressToButton() {
     EventUIButton& button = *DishHarvestStartCheck::instance->eventUIButton;
-    onButton_ = {addBarToEventButton(button), button.UnlockedButton->add("NextReward", {34, -8})};
-    onButton_.reward->setScale(.7f);
+    onButton_ = {addBarToEventButton(button), button.UnlockedButton->add("NextReward", {16, -4})};
+    onButton_.reward->setScale(.6f);
     keepTrue(
         *onButton_.reward, [] { return std::pair(HarvestLadder::activeCell(MainPanel), HarvestLadder::progress()); },
         [this] {
