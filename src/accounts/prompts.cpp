@@ -32,7 +32,7 @@ void LoginPopupController::ClosePopup() {
 
 std::string lastStepText() {
     return AppleSignInClass::isOffered() ? words("To save your progress, sign in with Google or Apple too.")
-                                         : words("Sign in to keep your restaurants safe, and cook on from any device.");
+                                         : words("Sign in to keep your restaurants safe and cook on any device.");
 }
 
 void LoginPopupController::SetObjects() {

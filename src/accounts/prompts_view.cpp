@@ -66,7 +66,7 @@ static void buildSaveProgress(Node& node) {
     Node& panel = buildPopupPanel(*it.popOpenCloseAnim, words("Save Progress"), "green", {640, 460});
     it.HeaderText = panel;
     it.SaveProgressQuoteText =
-        addStory(panel, "keeper", words("Sign in to keep your restaurants safe, and cook on from any device."));
+        addStory(panel, "keeper", words("Sign in to keep your restaurants safe and cook on any device."));
     it.savedText = addStory(panel, "done", words("Your progress is saved in the cloud as you play."));
     it.notSavedText =
         addStory(panel, "failed", words("The cloud isn't answering. Your progress is safe on this device."));
@@ -144,7 +144,7 @@ static void buildOtherDevice(Node& node) {
     addNotice(buildPopup(*it.popOpenCloseAnin), {words("Another device"),
                                                  "blue",
                                                  "warning",
-                                                 words("This account is in use on another device. Go on here?"),
+                                                 words("This account is in use on another device. Continue here?"),
                                                  {{words("OK"), "green", [&it] { it.OkBtnClick(); }}},
                                                  {}});
 }

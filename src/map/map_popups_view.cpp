@@ -40,7 +40,7 @@ static void buildNoJob(Node& node) {
         buildPopupPanel(extra, words("All done!"), "purple", {560, 320}, [&jobs] { jobs.CloseExtraShiftNoJobPanel(); });
     jobs.PopAnimInstance2 = extra;
     addPicture(second, "art/map/world/level_extra", {-196, 14}, {120, 120});
-    addLabel(second, words("Every star here is yours. Extra shifts still pay diamonds!"), style::body(24), {62, 16},
+    addLabel(second, words("Every star here is yours. Extra shifts still earn diamonds!"), style::body(24), {62, 16},
              {340, 110});
     addAction(second, "Show me", 0, find);
 }

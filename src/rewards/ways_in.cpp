@@ -83,7 +83,7 @@ const WayIn WayIn::wheel{.name = "SpinWheel",
                          .waits = SpinnerEventHandler::hasSpinWaiting,
                          .urgency = WaitingDot::today,
                          .note = [] {
-                             return FreeSpin::IsFreeSpinAvailable() ? words("A free spin waits!")
+                             return FreeSpin::IsFreeSpinAvailable() ? words("A free spin is waiting!")
                                                                     : timeLeftText(FreeSpin::timeLeft());
                          }};
 const WayIn WayIn::achievements{.name = "Achievements",

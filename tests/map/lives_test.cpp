@@ -63,6 +63,8 @@ TEST_F(Lives, AClockSetBackTakesNone) {
     openWith(3, ahead + TimeSpan::minutes(15), ahead);
     EXPECT_EQ(saved("LifeStorage"), 4);
     EXPECT_NEAR(minutesLeft(), 15, .1);
+    openWith(4, ahead + TimeSpan::minutes(15), ahead);
+    EXPECT_FALSE(SPrefs::HasKey("LifeTimer")) << "full hearts wait for nothing";
 }
 
 TEST_F(Lives, ACountdownThatCantBeReadIsOver) {

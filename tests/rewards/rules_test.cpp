@@ -8,6 +8,7 @@
 #include "rewards/calendar/calendar_panel.h"
 #include "rewards/candy/candy_store.h"
 #include "rewards/free/free_rewards_panel.h"
+#include "rewards/free/mystery_box.h"
 #include "rewards/free/watch_ad_panels.h"
 #include "rewards/gifts/gift_of_the_day.h"
 #include "rewards/gifts/welcome_back.h"
@@ -16,6 +17,7 @@
 #include "rewards/spare/gift_reveal.h"
 #include "rewards/tasks/task_panel.h"
 #include "rewards/tester_hooks.h"
+#include "rewards/ways_in.h"
 #include "rewards/wheel/turning_wheel.h"
 #include "rewards/wheel/wheel_panel.h"
 #include "rewards_fixture.h"
@@ -32,6 +34,22 @@ struct RewardRules : RewardsMap {
         watchAdvertisement();
     }
 };
+
+TEST_F(RewardRules, EachOpensAtTheLevelThatItsButtonPromises) {
+    const std::pair<const WayIn&, bool (*)()> features[] = {
+        {WayIn::tasks, DailyTasks::IsUnlocked},
+        {WayIn::freeRewards, FreeRewardPanelHandler::IsUnlocked},
+        {WayIn::wheel, SpinnerEventHandler::IsUnlocked},
+        {WayIn::playTime, PlayTimeRewardController::PlayTimeRewardUnlocked},
+        {WayIn::mysteryBox, MysteryBoxStaticData::MysteryBoxUnlocked},
+        {WayIn::candy, CandyStore::IsUnlocked}};
+    for (auto [way, isUnlocked] : features)
+        for (int before : {1, 0}) {
+            put({{DBKeys::LastHighestLevelUnlocked, way.unlockLevel() - before}});
+            EXPECT_EQ(isUnlocked(), !before) << way.name;
+            EXPECT_EQ(way.isUnlocked(), !before) << way.name;
+        }
+}
 
 // ------------------------------------------------------------------ Wheels
 
@@ -135,6 +153,13 @@ TEST_F(RewardRules, TheCalendarTurnsAtMidnightAndBeginsAnewAfterTheHundredthDay)
     EXPECT_TRUE(Scenes::find("CollectDay"));
 }
 
+TEST_F(RewardRules, ADayOfTheFirstWeekPaysItsNewcomersGiftOnce) {
+    const Rewards second = Days::rewardsOf(1), third = Days::rewardsOf(2);
+    for (int day : {0, 1}) Days::markClaimed(false, day);
+    EXPECT_NE(Days::rewardsOf(1), second);
+    EXPECT_EQ(Days::rewardsOf(2), third);
+}
+
 TEST_F(RewardRules, WelcomeBackGiftsComeEverMoreRarely) {
     std::vector<int> days;
     for (int day = 0; day < 80; ++day, passDays(1)) {
@@ -210,6 +235,10 @@ TEST_F(RewardRules, NobodyIsGivenATaskThatCantBeDone) {
     passDays(1);
     open();
     EXPECT_FALSE(isOffered(1, DailyTask::KeyCollect)) << "there is no key left";
+    for (int missing : {1, 0}) {
+        SPrefs::SetInt(MysteryBoxStaticData::key, MysteryBoxStaticData::totalKeyStorageValue - missing);
+        EXPECT_EQ(MysteryBoxStaticData::canBeFilled(), !missing) << "a full box is still to be opened";
+    }
     EXPECT_FALSE(isOffered(2, DailyTask::KitchenUpgrade)) << "all upgrades are bought";
 }
 
@@ -247,7 +276,9 @@ TEST_F(RewardRules, CandyTakesFourHoursAndNeverOverfillsTheJar) {
     store.OpenPanel();
     store.CollectEffectNowStore();
     EXPECT_EQ(CandyStore::candies(), 5);
-    SPrefs::SetInt(DBKeys::CandyBoosterStorage, 4);  // a full jar is sold no waiting
+    store.UpgradeByDiamond(store.node());
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 210) << "a full jar is sold no waiting";
+    SPrefs::SetInt(DBKeys::CandyBoosterStorage, 4);
     passDays(1.5 / 24);
     tapAndWatch("HurryCandy");
     EXPECT_NEAR(CandyStore::timeLeft().inMinutes(), 30, 1);

@@ -23,6 +23,11 @@ def add_player(*asked):
     return subprocess.check_output([CLOUD, "add-player", *asked, "--host", "localhost:" + os.environ["PGPORT"]], text=True).strip()
 
 
+def add_login(name):
+    """One that asks for no password."""
+    scratch.add_logins(os.environ["PGDATABASE"], [name])
+
+
 def lets_in(address):
     return subprocess.run(["psql", "-Xqc", "", address + TRUST], stderr=subprocess.DEVNULL).returncode == 0
 
@@ -38,15 +43,16 @@ def reach(address):
     return play("document UpdateVersionRoot/Version Ios_Version none\n", BRISOLO_TEST_SERVER=address)
 
 
-FOUNDING = """signed-in Hal
-clock {}
-reach 25
+ON_THE_MAP = """reach 25
 start
 until 20 tap "Play"
 until 20 scene LevelScene
 settle
 back
-until 3 tap #Teams
+"""
+FOUNDING = """signed-in Hal
+clock {}
+""" + ON_THE_MAP + """until 3 tap #Teams
 until 3 tap #CreateTeamTab
 until 1 tap #TeamNameField
 type "Early birds"
@@ -58,7 +64,6 @@ tap #Pick
 until 3 tap #CreateTeam
 until 5 see "Online: 1/1"
 """
-
 
 COMING_ALONG = """account {login}
 reach 20
@@ -77,14 +82,7 @@ until 20 document FBLeaderBoardNew/LeaderBoard/LBDataNewTST/$id ReachLevel 20
 """
 OPERATED = """[{"kind": "set", "path": "Operator/done", "fields": {"did": "%s"}}]"""
 
-INBOX = """signed-in Ida
-reach 25
-start
-until 20 tap "Play"
-until 20 scene LevelScene
-settle
-back
-until 3 tap #Inbox
+INBOX = "signed-in Ida\n" + ON_THE_MAP + """until 3 tap #Inbox
 until 3 tap #InboxMessagesTab
 until 5 see "Thank you!"
 see "Version: 1.3"
@@ -143,7 +141,7 @@ class Login(unittest.TestCase):
                 subprocess.run([CLOUD, act, login], check=True, stdout=subprocess.DEVNULL)
 
         for login, it_is in ("Una", restored), ("Uli", made_anew):
-            scratch.add_logins(os.environ["PGDATABASE"], [login])
+            add_login(login)
             with self.subTest(it_is.__name__), tempfile.TemporaryDirectory() as folder:
                 Path(folder, "script").write_text(COMING_ALONG.format(login=login))
                 game = subprocess.Popen([PLAYER, "script"], cwd=folder, stderr=subprocess.PIPE, text=True)
@@ -155,7 +153,7 @@ class Login(unittest.TestCase):
                 self.assertEqual(game.returncode, 0, told)
 
     def test_an_announcement(self):
-        scratch.add_logins(os.environ["PGDATABASE"], ["Ida"])
+        add_login("Ida")
         wrong = subprocess.check_output([CLOUD, "announce", "1.2", "Thank you!"], text=True).strip()
         subprocess.run([CLOUD, "announce", "1.3", "Thank you!"], check=True, stdout=subprocess.DEVNULL)
         subprocess.run([CLOUD, "withdraw", wrong], check=True)
@@ -164,7 +162,7 @@ class Login(unittest.TestCase):
 
     def test_a_clock_that_is_hours_ahead_still_founds_a_team(self):
         """From seven on, games ask to set it."""
-        scratch.add_logins(os.environ["PGDATABASE"], ["Hal"])
+        add_login("Hal")
         founded = play(FOUNDING.format(time.strftime("%Y-%m-%dT%H:%M:00Z", time.gmtime(time.time() + 6 * 3600))))
         self.assertEqual(founded.returncode, 0, founded.stderr)
 

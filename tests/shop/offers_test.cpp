@@ -174,6 +174,9 @@ TEST_F(Offers, StarterPacksFollowTheDaysPattern) {
     later(TimeSpan::minutes(20));
     EXPECT_EQ(onOffer(), "StarterPack");
     EXPECT_TRUE(hasButton());
+    pay("brisolo.pack.starter");
+    StarterPackScript::ChooseStarterPackOffer();
+    EXPECT_NE(onOffer(), "StarterPack") << "it is bought";
 }
 
 // ------------------------------------------------------------------ The VIP pass

@@ -12,11 +12,11 @@ namespace {
 struct Prize {
     int day = 1;  // of the month, from which it can be had
     const char* taps = "";
-    std::string due{};       // what both saves hold by then
-    const char* other = "";  // the tablet's, for another prize of the kind
-    int again = 0;           // hours after which there is one more
-    int owed = 0;            // days after which the run is over, and still pays
-    const char* first = "";  // what the phone does before, and the tablet hears of
+    std::string due{};    // what both saves hold by then
+    std::string other{};  // the tablet's, for another prize of the kind
+    int again = 0;        // hours after which there is one more
+    int owed = 0;         // days after which the run is over, and still pays
+    std::string first{};  // what the phone does before, and the tablet hears of
     int level = 62;
     bool online = false;  // it asks for a network; a contest also for its end
 };
@@ -29,6 +29,17 @@ const std::string fullBoard = [] {
                  R"(,"isClaimed":true})";
     return "change DiceEventBoardData text [" + cells + "]\n";
 }();
+
+std::string chestsOfFoodRush(const std::string& collected) {
+    return "change FoodRushData text {\"StartTime\":638700000000000000,\"TotalCustomerServed\":999,"
+           "\"ChestCollected\":[" +
+           collected + "]}\n";
+}
+
+// Who has started waits for the end.
+std::string joinRace(const std::string& event) {
+    return "until 5 tap #" + event + "\nuntil 5 tap \"Start\"\nuntil 9 see #Standings\nwait 3\n";
+}
 
 const Prize prizes[] = {
     // --- By the clock
@@ -68,10 +79,7 @@ const Prize prizes[] = {
     {.taps = "until 5 tap #DailyTasks\nuntil 5 tap #SwapForDiamonds\nwait 3\n"},
 
     // --- Events that are played alone
-    {.due = "change FoodRushData text {\"StartTime\":638700000000000000,\"TotalCustomerServed\":999,"
-            "\"ChestCollected\":[false,true,true]}\n",
-     .other = "change FoodRushData text {\"StartTime\":638700000000000000,\"TotalCustomerServed\":999,"
-              "\"ChestCollected\":[true,false,false]}\n"},
+    {.due = chestsOfFoodRush("false,true,true"), .other = chestsOfFoodRush("true,false,false")},
     {.due = "change WeaklyHuntCurrentProgress int 9000\nchange HuntKeyGiftCollectedInfos1 int 1\n"
             "change HuntKeyGiftCollectedInfos2 int 1\n",
      .other = "change WeaklyHuntCurrentProgress int 9000\nchange HuntKeyGiftCollectedInfos0 int 1\n"},
@@ -103,10 +111,7 @@ const Prize prizes[] = {
      .online = true},
 
     // --- Contests, which pay when they are over
-    {.due = "change LikeScore int 3000\n",
-     .owed = 7,
-     .first = "until 5 tap #LikeFeverEvent\nuntil 5 tap \"Start\"\nuntil 9 see #Standings\nwait 3\n",
-     .online = true},
+    {.due = "change LikeScore int 3000\n", .owed = 7, .first = joinRace("LikeFeverEvent"), .online = true},
     {.day = 7,
      .due = "change KeyLeagueScore int 200\n",
      .owed = 7,
@@ -120,7 +125,7 @@ const Prize prizes[] = {
     {.day = 19,
      .due = "change SpringScore int 3000\n",
      .owed = 7,
-     .first = "until 5 tap #SpringSeasonEvent\nuntil 5 tap \"Start\"\nuntil 9 see #Standings\nwait 3\n",
+     .first = joinRace("SpringSeasonEvent"),
      .online = true},
     {.day = 25,
      .taps = "until 5 tap #LightningClashEvent\nwait 1\nback\nwait 3\n",
@@ -148,11 +153,11 @@ std::string prizesOf(uint32_t seed) {
              << "save GameTotalDiamonds int 900\nsave DishHarvestFirstTimePlay int 1\nsave CandyBoosterStorage int "
                 "0\nsave LastAchivedPos int 4\nsave LastUpgradeCost int 200\n"
              << toMap << "wait 5\nstop\n";
-    if (*prize.first) days << phone << toMap << prize.first << "wait 8\nstop\n";
+    if (!prize.first.empty()) days << phone << toMap << prize.first << "wait 8\nstop\n";
     for (const char* device : {phone, tablet, phone}) days << device << "start\nwait 6\nstop\n";
 
     const bool isOwed = prize.owed && (prize.online || from(0, 1)),
-               isOther = !isOwed && (prize.again || *prize.other) && from(0, 1), wasElsewhere = from(0, 3) == 0;
+               isOther = !isOwed && (prize.again || !prize.other.empty()) && from(0, 1), wasElsewhere = from(0, 3) == 0;
     const char* trouble = prize.online || from(0, 1) ? "cloud fail\n" : "device offline\n";
     const DateTime claim =
         start + (isOwed ? TimeSpan::days(prize.owed) : TimeSpan::hours(std::max(1, prize.again % 168)));
@@ -166,7 +171,7 @@ std::string prizesOf(uint32_t seed) {
         setClock(isOwed ? start + TimeSpan::hours(1) : claim);
         days << "start\nwait 3\nstop\n"  // opens the run to which the changes belong
              << "change LoadPrefab0 text KeyCollect\nchange LoadPrefab1 text TipChallenge\n"
-             << (isTablet && isOther && *prize.other ? prize.other : prize.due.c_str()) << "start\nwait 3\n";
+             << (isTablet && isOther && !prize.other.empty() ? prize.other : prize.due) << "start\nwait 3\n";
         if (isOwed) days << "stop\n", setClock(claim), days << "start\n";
         if (isTablet && isOther && prize.again)
             days << "stop\n", setClock(claim + TimeSpan::hours(prize.again + 1)), days << "start\n";

@@ -41,8 +41,8 @@ static void buildHelp(Node& node) {
         buildPopupPanel(popup, words("Let us help!"), "purple", {700, 340}, [&help] { help.CloseCongratsInfoPanel(); });
     addChef(panel, {-240, -134}, .95f);
     Node& card = addFrame(panel, "card_white", {76, -12}, {480, 226});
-    addLabel(card, words("A hard level? Watch a short video, and start it with this booster for free."),
-             style::body(26), {0, -56}, {436, 84});
+    addLabel(card, words("Tough level? Watch a short video and start it with this booster for free."), style::body(26),
+             {0, -56}, {436, 84});
     addRays(card, {0, 46}, 130);
     help.explainedBooster = addPicture(card, {}, {0, 46}, {96, 96});
     help.explainedBooster->node().name = "OfferedBooster";

@@ -45,7 +45,7 @@ static ExtraChanceEventWarn& addWarning(Node& panel, ExtraChanceScript& offer, N
     addButton(card, words("Back"), "green", {138, -162}, {260, 80}).clicked.add([&warning] { warning.ResetPanel(); });
 
     Node& first = card.add("First page");
-    addLabel(first, words("You will lose what you have collected!"), style::body(28), {0, 72}, {500, 40});
+    addLabel(first, words("You will lose what you've collected!"), style::body(28), {0, 72}, {500, 40});
     Node& row = first.add("Losses", {0, -24}, {500, 112});
     row.attach<Layout>(Layout::row, 8);
     warning.losses = row;

@@ -141,7 +141,7 @@ void FoodHintCanvasScript::fillCard() {
 
     const AimLook& target = lookOf(level.levelTarget);
     std::string amount = "<color=green>" + std::to_string(level.targetValue) + "</color>";
-    fill(mainTarget, target.icon, withValues(words("Earn {0}: {1}"), {words(target.words), amount}));
+    fill(mainTarget, target.icon, withValues(words("{0} to collect: {1}"), {words(target.words), amount}));
     const AimLook& limit = lookOf(level.mainConstraint);
     fill(mainConstraint, limit.icon, withValues(words("{0}: {1}"), {words(limit.words), limitText(level)}));
 

@@ -79,7 +79,7 @@ void QuitConfirmationScript::showStakes() {
     stakes_ = card;
     float y = (height - line) / 2 - 6;
     if (counted) {
-        addLabel(card, words("You will lose what you have collected!"), style::left(style::body(20)), {-132, y},
+        addLabel(card, words("You will lose what you've collected!"), style::left(style::body(20)), {-132, y},
                  {300, 50});
         for (size_t i = 0; i < counted; ++i) {
             const float x = 48 + 88 * float(i);

@@ -93,7 +93,7 @@ void LevelCompleteScript::showStreak() {
 void LevelCompleteScript::StreakSharePanelActive() {
     showHintSteps(words("Win Streak"),
                   {{.picture = "art/ui/icons/fire", .text = words("Win levels!")},
-                   {.picture = "art/ui/icons/heart", .text = words("The row ends when a level is lost or left.")},
+                   {.picture = "art/ui/icons/heart", .text = words("Your streak ends if you lose or leave a level.")},
                    {.picture = "art/ui/icons/share", .text = words("Share")}});
 }
 

@@ -15,7 +15,7 @@ void StreakHintPanel::fill(int streak) {
     addLabel(card, std::to_string(streak), style::heading(56), {-150, -26}, {120, 70});
     addLabel(card, withValues(words("I've passed {0} levels in a row"), {std::to_string(streak)}), style::body(30),
              {108, 42}, {280, 100});
-    addLabel(card, words("The row ends when a level is lost or left."), style::caption(20), {108, -44}, {270, 56});
+    addLabel(card, words("Your streak ends if you lose or leave a level."), style::caption(20), {108, -44}, {270, 56});
     UsersWonPercentage::addTag(card, {108, -104});
     Button& share = addButton(panel, words("Share"), "blue", {0, -166}, {280, 80}, "share");
     share.clicked.add(InviteFriendsNativeShare::ShareStreakScoreWithFriendsThroughNativeShare);

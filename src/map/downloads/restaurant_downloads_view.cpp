@@ -57,7 +57,7 @@ static void addSecondTime(Node& home, Choice& choice) {
         addPopup(home, choice.PanelForMissMatched, words("Update"), {440, 460}, [&choice] { choice.ClosePanel(); });
     Node& card = addFrame(panel, "card_white", {0, 4}, {340, 320});
     addPlace(card, choice, {0, 68}, 156);
-    choice.MissMatchedText = addOffer(card, "DownloadAgain", words("This kitchen has news!"), "green",
+    choice.MissMatchedText = addOffer(card, "DownloadAgain", words("New in this kitchen!"), "green",
                                       [&choice] { choice.ThisTruckDownload(); });
 }
 

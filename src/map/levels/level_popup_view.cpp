@@ -83,7 +83,7 @@ static void addAims(Node& panel, NewLevelPanel& popup, LevelTargetInfoDisplayer&
 }
 
 static void addBoosters(Node& panel, NewLevelPanel& popup) {
-    addLabel(panel, words("Take something along?"), style::caption(19), {0, -20}, {360, 26});
+    addLabel(panel, words("Bring a booster?"), style::caption(19), {0, -20}, {360, 26});
     Button& info = addButton(panel, {}, "blue", {164, -20}, {28, 28}, "info");
     info.node().name = "BoosterInfo";
     info.clicked.add([&popup] { popup.OpenBoosterInfoPanel(); });

@@ -76,7 +76,7 @@ static void buildDailyGift(Node& node) {
     Node& notice = addNotice(panel, {words("A gift for today"),
                                      "purple",
                                      "heart_endless",
-                                     words("30 minutes without losing lives!"),
+                                     words("30 minutes of unlimited lives!"),
                                      {{words("Collect"), "green", claim}},
                                      {}});
     gift.ClaimButton = notice.below<Button>(true);

@@ -178,7 +178,7 @@ static void addLockedPopup(Node& node, UpgradeController& upgrades) {
 
 UpgradeValueRows addUpgradeValues(Node& parent, Vec2 at) {
     const std::pair<const char*, std::string> kinds[] = {
-        {"clock", words("Cooking time")}, {"cloche", words("Places")}, {"coin", words("Coins a portion")}};
+        {"clock", words("Cooking time")}, {"cloche", words("Places")}, {"coin", words("Coins per portion")}};
     Node& column = parent.add("Values", at, {264, 176});
     column.attach<Layout>(Layout::column, 12);
     UpgradeValueRows values;

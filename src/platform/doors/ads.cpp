@@ -195,7 +195,7 @@ static Task<std::string> askConsent(SystemQuestion question) {
 Task<std::string> Ads::askConsentIfRequired() {
     if (mayRequest()) co_return "";
     co_return co_await askConsent({deviceWords("Your data"),
-                                   deviceWords("May advertisements be chosen by what you like?"),
+                                   deviceWords("Show ads based on your interests?"),
                                    {deviceWords("Yes"), deviceWords("No")}});
 }
 
@@ -203,7 +203,7 @@ Task<std::string> Ads::showPrivacyOptions() {
     if (privacyOptions() != PrivacyOptions::required) co_return "";
     co_return co_await askConsent(
         {deviceWords("Privacy options"),
-         deviceWords("What may advertisers know of you? You can change this in the settings."),
+         deviceWords("What may advertisers know about you? You can change this in the settings."),
          {deviceWords("All"), deviceWords("The least")}});
 }
 

@@ -112,8 +112,8 @@ Task<bool> Device::ask(std::string permission) {
     if (!mayAsk(permission)) co_return allowed(permission);
     bool notifications = permission == notificationPermission;
     SystemQuestion question{deviceWords("Permission"),
-                            notifications ? deviceWords("May this game send you notifications?")
-                                          : deviceWords("May this game use {0}?", permission),
+                            notifications ? deviceWords("Allow this game to send you notifications?")
+                                          : deviceWords("Allow this game to use {0}?", permission),
                             {deviceWords("Allow"), deviceWords("Don't allow")}};
     StandIn::Reply reply = co_await device.questions.ask(question);
     if (reply.outcome == ServiceOutcome::success)
@@ -130,8 +130,8 @@ static Task<> showSettings(Device::Settings screen) {
         question = {
             deviceWords("Date and time"),
             device.automaticTime ? deviceWords("The time is set automatically.")
-                                 : deviceWords("The time is set by hand."),
-            {device.automaticTime ? deviceWords("Set by hand") : deviceWords("Automatic"), deviceWords("Back")}};
+                                 : deviceWords("The time is set manually."),
+            {device.automaticTime ? deviceWords("Set manually") : deviceWords("Automatic"), deviceWords("Back")}};
     if (screen == Settings::notifications)
         question = {deviceWords("Notifications"),
                     deviceWords("This game may send you notifications:"),
@@ -141,7 +141,7 @@ static Task<> showSettings(Device::Settings screen) {
         question = {deviceWords("Storage"),
                     deviceWords("{0} MB are free.", std::to_string(Device::freeStorage())),
                     {deviceWords("Back")}};
-        if (device.storage >= 0) question.choices.insert(question.choices.begin(), deviceWords("Free 1000 MB"));
+        if (device.storage >= 0) question.choices.insert(question.choices.begin(), deviceWords("Free up 1000 MB"));
     }
 
     StandIn::Reply reply = co_await device.questions.ask(question);

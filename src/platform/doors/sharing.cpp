@@ -32,7 +32,7 @@ Task<std::string> Sharing::prepareRating() {
 // Where a store would take the stars, there is only thanks for those that the player has just given in the game.
 Task<std::string> Sharing::askForRating() {
     SystemQuestion question{
-        deviceWords("Thank you!"), deviceWords("Your stars help others to find it."), {deviceWords("OK")}};
+        deviceWords("Thank you!"), deviceWords("Your stars help others find it."), {deviceWords("OK")}};
     StandIn::Reply reply = co_await sheet.ask(question);
     // The store never tells whether the player gave any stars.
     co_return reply.outcome == ServiceOutcome::failed ? "the rating can't be shown" : "";

@@ -67,7 +67,7 @@ static Task<bool> mayUse(SignInService service, Account account) {
     const std::optional<std::string> game = co_await SignIn::whoseGame(service, account);
     if (!game) co_return true;
     SystemQuestion question{literally(account.name),
-                            *game + "\n" + deviceWords("This account is in use on another device. Go on here?"),
+                            *game + "\n" + deviceWords("This account is in use on another device. Continue here?"),
                             {deviceWords("Yes"), deviceWords("No")}};
     co_return co_await askPlayer(std::move(question)) == 0;
 }

@@ -118,7 +118,7 @@ Task<Purchase> Store::buy(std::string id, std::string note) {
     if (!product || !ready() || !Device::online()) co_return purchase;
 
     SystemQuestion question{deviceWords(product->title),
-                            product->price + "\n" + deviceWords("This is a trial: nothing is charged."),
+                            product->price + "\n" + deviceWords("This is a test: you won't be charged."),
                             {deviceWords("Buy"), deviceWords("Cancel")}};
     StandIn::Reply reply = co_await till.ask(question);
     purchase.outcome = reply.outcome;

@@ -28,7 +28,7 @@ void CandyStore::OpenStorageFullPanel() {
 }
 
 void CandyStore::OpenNowStoragePanel() {
-    askOver(*view_, words("Little room left"),
+    askOver(*view_, words("Almost full"),
             withValues(words("You can store {0} CupCake at once. Collect {1} now!"),
                        {std::to_string(StorageCapacity()), std::to_string(StorageCapacity() - candies())}),
             [this] { CollectEffectNowStore(); });

@@ -56,7 +56,7 @@ void MysteryBoxHandler::addView(Node& screen) {
                  : Keys::canBeFilled()
                      ? withValues(words("Collect {0} more keys to get reward"), {std::to_string(missing)})
                  : Journey::keysLeft() > 0 ? words("Opens with a video")  // there are too few left
-                                           : words("All keys are won: a video opens the box!"));
+                                           : words("You have every key: a video opens the box!"));
         take.node().setActive(missing < 1);
         play.node().setActive(missing > 0 && Keys::canBeFilled());
         film.node().setActive(missing > 0 && offersAds());

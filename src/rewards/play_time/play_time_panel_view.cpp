@@ -56,7 +56,7 @@ static void addRecords(Node& body) {
         body, "PlayTimeHelp", "", "blue", {372, 140}, {56, 56},
         [](Button& help) {
             explain(help.node(),
-                    words("Only minutes in which you play count. The clock begins anew when you leave the game."));
+                    words("Only time spent playing counts. The clock starts over when you leave the game."));
         },
         "question");
     keepFresh(next, [&] {

@@ -29,7 +29,7 @@ static void buildLowMemory(Node& node) {
     auto close = [&panel] { panel.ClosePanel(); };
     panel.otherPopup = node.attach<OtherPopup>();
     panel.otherPopup->BackCloseEvent = close;
-    addNotice(panel.detetor->node(), {words("Little memory"),
+    addNotice(panel.detetor->node(), {words("Low memory"),
                                       "blue",
                                       "warning",
                                       words("Your device is running out of memory. Close other apps to play smoothly."),

@@ -20,7 +20,7 @@ static void buildStorageCheck(Node& node) {
               {words("Storage is full"),
                "blue",
                "download",
-               words("There is no room for this restaurant. Free some storage, then try again."),
+               words("There is no room for this restaurant. Free up some storage, then try again."),
                {{words("Settings"), "green", [&popup] { popup.OnButtonClick_Ok(); }}},
                close});
 }

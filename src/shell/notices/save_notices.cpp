@@ -28,7 +28,7 @@ class SaveNotices : public Component {
         show({words("Storage is full"),
               "blue",
               "download",
-              words("Your progress can't be saved. Free some storage before you close the game."),
+              words("Your progress can't be saved. Free up some storage before you close the game."),
               {{words("Settings"), "green", openSettings}},
               [this] { close(); }});
     }
@@ -36,10 +36,10 @@ class SaveNotices : public Component {
     // Once the game has found its language and its first scene.
     Routine tellOfNewBeginning() {
         co_await until([] { return Scenes::current() == "Gameplay" && !Questions::isLoadingShown(); });
-        show({words("A new beginning"),
+        show({words("A fresh start"),
               "blue",
               "info",
-              words("Your saved game could not be read. It has been kept aside, and you begin anew."),
+              words("Your saved game could not be read. It has been set aside, and you're starting afresh."),
               {{words("OK"), "green", [this] { close(); }}},
               {}});
     }

@@ -10,7 +10,7 @@ Node& addClockNotice(Node& parent, std::function<void()> openSettings, std::func
                      {words("Check your clock"),
                       "blue",
                       "clock",
-                      words("Your device's clock is not set automatically. Switch that on to collect your rewards!"),
+                      words("Your device's clock is not set automatically. Turn that on to collect your rewards!"),
                       {{words("Settings"), "green", std::move(openSettings)}},
                       std::move(close)});
 }

@@ -49,7 +49,7 @@ static void buildNotificationPrompt(Node& node) {
     auto message = [&](const char* key) {
         return Ref(addLabel(*text.parent(), words(key), style::body(24), text.position(), text.size()).node());
     };
-    prompt.RewardText = message("Let us tell you when your lives are full, and take 50 diamonds for it!");
+    prompt.RewardText = message("Let us tell you when your lives are full, and get 50 diamonds!");
     prompt.NormalText = message("Let us tell you when your lives are full.");
 }
 

@@ -9,7 +9,7 @@
 void NoAdsPopupController::fill() {
     Node& panel = open(words("No ads"), "red", {780, 480});
     addLabel(panel, words("No banners, and no ads between levels"), style::body(26), {0, 172}, {660, 36});
-    addLabel(panel, words("Ads that give a reward stay yours to choose."), style::caption(20), {0, -198}, {680, 28});
+    addLabel(panel, words("You can still choose to watch ads for rewards."), style::caption(20), {0, -198}, {680, 28});
 
     Node& plain = addFrame(panel, "card_white", {-238, -16}, {240, 316});
     addIcon(plain, "no_ads", {0, 44}, 160);

@@ -31,7 +31,7 @@ static void addBenefits(Node& panel, const VIPOfferData& kind, float x) {
     info.clicked.add([&info] {
         if (auto& common = CommonPanelHandler::instance)
             common->MessageRewardInfoPopup->OnShowPopUpInformation(
-                words("Collect these once a day while your pass runs. It ends by itself: it is no subscription."),
+                words("Collect these once a day while your pass runs. It ends on its own: it's not a subscription."),
                 info.node(), InfoPopUpLayoutType::HORIZONTAL, {}, true);
     });
 }

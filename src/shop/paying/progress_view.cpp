@@ -13,7 +13,7 @@ Node& addPurchaseProgress(Node& parent) {
         Node& card = addFrame(screen, "card_cream", {}, {320, 200});
         Node& cart = addIcon(card, "cart", {-24, 26}, 96).node();
         tween::moveX(cart, 24, .6f).ease(Ease::sineInOut).loop(-1, true).real();
-        addLabel(card, words("Asking the store"), style::body(26), {0, -58}, {280, 40});
+        addLabel(card, words("Contacting the store"), style::body(26), {0, -58}, {280, 40});
     });
 }
 

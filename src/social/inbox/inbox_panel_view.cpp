@@ -104,7 +104,8 @@ static void buildInbox(Node& node) {
     };
     feed.Blocks[feed.rewardsBlock] =
         addTab("InboxRewardsTab", words("Rewards"), "gift", words("You have collected everything."));
-    feed.Blocks[feed.newsBlock] = addTab("InboxNewsTab", words("News"), "calendar", words("No event is on right now."));
+    feed.Blocks[feed.newsBlock] =
+        addTab("InboxNewsTab", words("News"), "calendar", words("There's no event on right now."));
     for (size_t tab = 0; tab < feed.Blocks.size(); ++tab) {
         it.eventCards[tab].spawnParent = feed.Blocks[tab].Content;
         it.eventCards[tab].emptyText = feed.Blocks[tab].NoRewardFound;

@@ -98,7 +98,7 @@ static void buildInfo(Node& node) {
     Node& panel =
         buildTeamPopup(node.attach<PopupView>(), SelectPopup::InfoPopup, words("Cook together!"), "blue", {820, 420});
     const std::tuple<std::string, std::string, std::string> steps[] = {
-        {"social/badges/1", words("Join a team, or found your own."), ""},
+        {"social/badges/1", words("Join a team, or start your own."), ""},
         {"art/ui/icons/heart", words("Ask for lives, and earn coins by giving them."), ""},
         {"art/ui/icons/trophy_gold", words("Win prizes together in team events."), teamEventsNeed()}};
     float x = -254;

@@ -63,7 +63,7 @@ static void addNotice(Node& node) {
     notice.main = node.add("BoosterRushNotice");
     Node& pill = addFrame(*notice.main, "pill", {0, 280}, {470, 46});
     notice.crown = addPicture(pill, art + "crown1", {-218, 8}, {70, 60});
-    addLabel(pill, words("Your wins in a row bring free boosters!"), style::heading(20), {22, 1}, {390, 32});
+    addLabel(pill, words("Your win streak brings free boosters!"), style::heading(20), {22, 1}, {390, 32});
     notice.animator = pill.attach<Animator>(ClipSet::load(art + "moves"), "Booster_In", Clock::real);
     pill.attach<Speaks>(Speaks::notice);
     pill.setActive(false);

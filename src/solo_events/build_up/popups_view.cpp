@@ -41,7 +41,7 @@ static void addTooFewMoons(Node& node) {
     Node& stage = addPicture(panel, art + "stage", {0, 56}, {352, 210}).node();
     addRays(stage, {}, 200);
     breathe(addIcon(stage, "moon", {}, 130).node());
-    addLabel(panel, words("Every garden level that you win brings a moon."), style::body(24), {0, -96}, {440, 72});
+    addLabel(panel, words("Every garden level you win brings a moon."), style::body(24), {0, -96}, {440, 72});
     addAction(panel, "EarnMoons", words("Play"), "green", {0, -186}, {240, 80},
               [&popup](Button&) { popup.ClosePanel(); });
 }
@@ -111,9 +111,9 @@ static void addCapHint(Node& node) {
     auto& popup = node.attach<BuildupEventCapHintPopup>();
     Node& panel = addPopup(node, popup.panel, words("BuildUpArea"), {780, 460}, [&popup] { popup.ClosePanel(); });
     const HintStep steps[] = {
-        {"art/ui/icons/moon", words("Every garden level that you win brings a moon.")},
+        {"art/ui/icons/moon", words("Every garden level you win brings a moon.")},
         {art + "icon", words("Spend moons to rebuild the garden, in the look you like.")},
-        {"art/ui/icons/chef_hat", words("Each moon that you spend is a hat. Ten hats open a gift!")}};
+        {"art/ui/icons/chef_hat", words("Each moon you spend earns a hat. Ten hats open a gift!")}};
     Node& row = panel.add("Steps");
     float x = -240;
     for (const HintStep& step : steps) {

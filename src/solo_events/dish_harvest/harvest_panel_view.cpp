@@ -194,7 +194,7 @@ void Panel::showProgress() {
     if (captionText)
         captionText->set(
             id > ladder.size()
-                ? words("The harvest is in! A new one begins on Monday.")
+                ? words("The harvest is in! A new one begins next week.")
                 : withNumbers(words("Collect {0} Dishes to Win the Reward! Complete all step to win the Grand Prize!"),
                               {ladder.cell(id).RewardCellTarget}));
     for (SidePanels path : {Booster, Gem})

@@ -138,8 +138,8 @@ Routine Board::tutorial() {
         std::string message;
     };
     const Step all[] = {
-        {view.markers[0].node, words("This is you. Each level that you win is a hop to the next floe.")},
-        {view.currentPlayersText->node().parent(), words("Whoever loses a level falls into the sea, and is out.")},
+        {view.markers[0].node, words("This is you. Each level you win is a hop to the next floe.")},
+        {view.currentPlayersText->node().parent(), words("Lose a level, and you fall into the sea and are out.")},
         {view.prize, words("Those who reach the treasure share the grand prize!")}};
     Ref<RewardInfoPopUp> bubble =
         CommonPanelHandler::instance ? CommonPanelHandler::instance->MessageRewardInfoPopup : nullptr;

@@ -42,7 +42,7 @@ void BonusLevel_LeaderBoardController::addBoard(Node& panel, const std::vector<B
     const int ownIndex = own == list.rows.end() ? 0 : int(own - list.rows.begin());
     if (own != list.rows.end()) addOwnScene(scene, *own, contest.YourRank);
     addCaption(scene, isOver || isCounted ? captionWhenOver(contest.hasClaimRewardAvailable)
-                                          : words("Every round that you win lifts you higher."));
+                                          : words("Every round you win lifts you higher."));
 
     const Vec2 size{641, isOver ? 400.f : 505};
     if (isCounted)

@@ -13,7 +13,7 @@ static constexpr RaceLook look{
     .opensWith = "SpringSeasonOpen",
     .risesWith = "SpringSeasonRise",
     .flies = RewardType::Spring,
-    .caption = "Boosters bring springs. The first place wins!",
+    .caption = "Boosters bring springs. First place wins!",
     .strip = "Win a spring to get a place",
     .list = {620, 478},
     .listWhenOver = {620, 400},

@@ -46,7 +46,7 @@ void TeamQuestMainPopUp::fillCard(const TeamSingleQuestData& quest, std::optiona
     card.destroyChildren();
     addPicture(card, check->eventTimer->path(finished ? "note_done" : active ? "note_held" : "note"), {});
     addGoals(card, quest, {-38, 40}, 48);
-    addLabel(card, withNumbers(words("{0}/{1} is taken"), {team.taken(), quest.totalNumberOfTasks}),
+    addLabel(card, withNumbers(words("{0}/{1} taken"), {team.taken(), quest.totalNumberOfTasks}),
              finished ? style::body(16) : style::caption(16), {0, -58}, {190, 22});
     if (finished) {
         addIcon(card, done ? "done" : "lock", {62, 32}, 52);
@@ -125,7 +125,7 @@ void TeamQuestMainPopUp::showQuest(const TeamSingleQuestData& quest) {
 
     const Vec2 at{0, -196}, size{248, 80};
     if (!open || !event_.isRunning())
-        addLabel(panel, withNumbers(words("{0}/{1} is taken"), {team.taken(), quest.totalNumberOfTasks}),
+        addLabel(panel, withNumbers(words("{0}/{1} taken"), {team.taken(), quest.totalNumberOfTasks}),
                  style::caption(24), {0, -176}, {400, 34});
     else if (held)
         addAction(panel, "LeaveQuest", words("Leave"), "red", at, size,
