@@ -175,9 +175,10 @@ def _ornament(svg, house):
     if not (box := body.getbbox()):
         return ""
     left, _, right, bottom = box
-    k = max(0.85, min(1.3, (right - left) / 90))
+    k = max(0.9, min(1.4, (right - left) / 85))
     y, row = bottom - 11 * k, int(bottom - 20 * k)
-    x = (body.crop((0, row, body.width, row + 1)).getbbox() or box)[2] - 6 * k
+    foot = (body.crop((0, row, body.width, row + 1)).getbbox() or box)[2]
+    x = (foot + right) / 2 - 6 * k
     return _brooch(house, min(x, body.width - 14 * k), min(y, body.height - 14 * k), k)
 
 
@@ -190,8 +191,8 @@ def _brooch(house, x, y, k=1):
 
 def brooch(house):
     """The ornament by itself, for a stove on which it takes the place of medals."""
-    return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 32"><defs>{_paint_of_ornaments(_trim(house))}</defs>'
-            f'{_brooch(house, 16, 16)}</svg>')
+    return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 34 34"><defs>{_paint_of_ornaments(_trim(house))}</defs>'
+            f'{_brooch(house, 17, 17, 1.1)}</svg>')
 
 
 def dress(svg, step, house, ornament=False):
