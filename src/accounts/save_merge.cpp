@@ -250,6 +250,10 @@ bool SaveMerge::isNews() {
     return isNews;
 }
 
+bool SaveMerge::isNews(const std::string& key) {
+    return memory()["known"].value(key, Json()) != SavedKey::find(key)->saved();
+}
+
 std::string SaveMerge::claimName(const std::string& key, int many) {
     return memory()["known"].value(key, 0) >= many ? key : Claim::eachTime;
 }
