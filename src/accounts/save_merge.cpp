@@ -215,6 +215,10 @@ bool SaveMerge::isNews() {
     return isNews;
 }
 
+bool SaveMerge::isNews(const std::string& key) {
+    return memory()["known"].value(key, Json()) != SavedKey::find(key)->saved();
+}
+
 std::string SaveMerge::claimName(const std::string& key, int many) {
     const SavedValues known = memory().known;
     const auto last = known.find(key);

@@ -53,6 +53,7 @@ struct SaveMerge {
     static void mendAmounts();
 
     static bool isNews();  // the cloud doesn't know the present values
+    static bool isNews(const std::string& key);
 
     // Names the claim of what is counted under `key`, and takes so many: if they were there when the player's devices
     // last met, all have the same; else they were won or bought here.

@@ -123,37 +123,55 @@ static Task<Fate> fateOfSave(std::string account, std::string player, Save::Docu
     co_return co_await Save::WriteAllDataToServer() ? Fate::isInCloud : Fate::unknown;
 }
 
-Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string account, std::string address) {
-    migrateKeys();
+// A name and a face that the player has chosen here, and of which their account hasn't heard.
+struct Chosen {
+    std::string name;
+    int face = 0;
+};
+static Chosen chosenHere() {
+    Chosen chosen;
+    if (SaveMerge::isNews(DBKeys::Login_UserName)) chosen.name = SPrefs::GetString(DBKeys::Login_UserName);
+    if (SaveMerge::isNews(DBKeys::AvtarKey)) chosen.face = std::max(SPrefs::GetInt(DBKeys::AvtarKey), 0);
+    return chosen;
+}
+
+static Task<std::optional<Chosen>> enter(SignInPlatform platform, std::string account, std::string address) {
+    SignInSteps::migrateKeys();
     const int wish = SaveOwner::wishes;
-    if (!co_await FirebaseDataSave::InitializeFirebase_UsingTask() || !co_await DataDeletion::settle()) co_return false;
+    if (!co_await FirebaseDataSave::InitializeFirebase_UsingTask() || !co_await DataDeletion::settle())
+        co_return std::nullopt;
     const auto player =
         co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string(nameOf(platform)), account, address);
-    if (!player || wish != SaveOwner::wishes) co_return false;
+    if (!player || wish != SaveOwner::wishes) co_return std::nullopt;
     const bool isSignedIn = SPrefs::GetString(nameOf(platform)) == account && SaveOwner::id() == player->id;
     std::optional<Save::Documents> game;  // not needed for what is a guest's, or theirs already
     Fate fate = Fate::goesAlong;
     for (bool isSettled = isSignedIn; !isSettled && !SaveOwner::isGuests();) {
         while (Save::isInLevel()) co_await delay(500);  // whoever plays a level keeps its save until it is over
         game = co_await Save::documentsFor(player->id);
-        if (!game || wish != SaveOwner::wishes) co_return false;
+        if (!game || wish != SaveOwner::wishes) co_return std::nullopt;
         fate = co_await fateOfSave(account, player->id, *game);
-        if (fate == Fate::unknown || wish != SaveOwner::wishes) co_return false;
+        if (fate == Fate::unknown || wish != SaveOwner::wishes) co_return std::nullopt;
         isSettled = !Save::isInLevel() && !(fate == Fate::isInCloud && Save::isAhead());
     }
     // One step for all that tells whose the save is, and for the save.
     const bool isOther = fate != Fate::goesAlong;
     if (isOther) SaveOwner::makeRoom();
     SaveOwner::signIn(platform, account, address, *player);
+    const Chosen chosen = chosenHere();
     SaveMerge::noteNewPlayer();
     if (game)
         Save::begin(*game, isOther);
     else if (!isSignedIn)
         co_await Save::ReadAllDataFromServer();  // it knows which gifts this account has had
-    if (wish != SaveOwner::wishes) co_return false;
+    if (wish != SaveOwner::wishes) co_return std::nullopt;
     GameDelegates::RaiseOnUpdateLogInStatus();
     FBProfileStaticClass::RaiseOnUserProfileChange();
-    co_return true;
+    co_return chosen;
+}
+
+Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string account, std::string address) {
+    co_return (co_await enter(platform, account, address)).has_value();
 }
 
 static bool isNameless(const std::string& name) {
@@ -162,7 +180,7 @@ static bool isNameless(const std::string& name) {
 
 // A name and a face that the player has chosen, here or before, go before those that an account lends. Apple lends
 // none.
-static Task<> settleProfile(SignInPlatform platform, Account account, std::string chosenName, int chosenFace) {
+static Task<> settleProfile(SignInPlatform platform, Account account, Chosen chosen) {
     const std::string lent = platform == Apple ? "" : GameUtilities::GetPlayerLoginName(account.name);
     const std::string player = SaveOwner::id();
     std::string recorded;  // older games kept it only in the player's record
@@ -173,11 +191,12 @@ static Task<> settleProfile(SignInPlatform platform, Account account, std::strin
     std::string name = SPrefs::GetString(DBKeys::Login_UserName);
     if (isNameless(name)) name = recorded;
     const std::string lentBefore = GameUtilities::GetPlayerLoginName(SPrefs::GetString(DBKeys::FBDisplayName));
-    if (isNameless(name) || name == lent || name == lentBefore) name = isNameless(chosenName) ? lent : chosenName;
+    auto isLent = [&](const std::string& it) { return isNameless(it) || it == lent || it == lentBefore; };
+    if (isLent(name)) name = isLent(chosen.name) ? lent : chosen.name;
     if (!name.empty()) SPrefs::SetString(DBKeys::Login_UserName, name);
-    if (SPrefs::GetInt(DBKeys::AvtarKey) > 0 || (platform == Apple && chosenFace == 0)) co_return;
+    if (SPrefs::GetInt(DBKeys::AvtarKey) > 0 || (platform == Apple && chosen.face == 0)) co_return;
     SPrefs::SetBool(DBKeys::IsSelectFBPhoto, platform == Facebook);
-    SPrefs::SetInt(DBKeys::AvtarKey, chosenFace);
+    SPrefs::SetInt(DBKeys::AvtarKey, chosen.face);
 }
 
 Task<std::optional<Account>> SignInSteps::signIn(SignInPlatform platform) {
@@ -186,15 +205,12 @@ Task<std::optional<Account>> SignInSteps::signIn(SignInPlatform platform) {
     const int wish = ++SaveOwner::wishes;
     if (answer.outcome == ServiceOutcome::success) {
         if (platform == Apple) SignInOutToastMessage::show(words("Please wait"), SignInOutToastMessage::working);
-        const bool isGuests = SaveOwner::isGuests();
-        const std::string chosenName = isGuests ? SPrefs::GetString(DBKeys::Login_UserName) : "";
-        const int chosenFace = isGuests ? std::max(SPrefs::GetInt(DBKeys::AvtarKey), 0) : 0;
-        const bool isIn = co_await GetUniqueId(platform, idOf(platform, account), account.email);
+        const std::optional<Chosen> chosen = co_await enter(platform, idOf(platform, account), account.email);
         auto& toast = SignInOutToastMessage::instance;
-        if (platform == Apple && toast && (!isIn || isOffline())) toast->ClosePanel();
-        if (isIn) {
+        if (platform == Apple && toast && (!chosen || isOffline())) toast->ClosePanel();
+        if (chosen) {
             SPrefs::SetString(DBKeys::LoggedInDate, std::to_string(GameUtilities::Now().ticks));
-            co_await settleProfile(platform, account, chosenName, chosenFace);
+            co_await settleProfile(platform, account, *chosen);
             co_return account;
         }
     }

@@ -131,12 +131,12 @@ static int faceOf(const std::string& name) { return 1 + int(wholeNumber(name.sub
 
 static std::string faultOfProfile(const Ledger& ledger, const std::string& here) {
     std::vector<std::string> names = filledPiecesOf(here, "$");
-    std::erase_if(names, [&](const std::string& mark) {
-        return !mark.starts_with(nameKind) || ledger.games.value(mark, "") != ownerHere();
-    });
-    if (names.empty()) return "";
+    std::erase_if(names, [](const std::string& mark) { return !mark.starts_with(nameKind); });
+    const auto chosen =
+        std::ranges::find_if(names, [&](auto& mark) { return ledger.games.value(mark, "") == ownerHere(); });
+    if (chosen == names.end()) return "";
     const std::string name = SPrefs::GetString(DBKeys::Login_UserName);
-    if (!std::ranges::count(names, name)) return "who has chosen " + names.back() + " is called " + name;
+    if (!std::ranges::count(names, name)) return "who has chosen " + *chosen + " is called " + name;
     const int face = SPrefs::GetInt(DBKeys::AvtarKey);
     return std::ranges::count(names, face, faceOf) ? "" : name + " has face " + std::to_string(face);
 }
