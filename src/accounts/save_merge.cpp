@@ -216,7 +216,9 @@ bool SaveMerge::isNews() {
 }
 
 bool SaveMerge::isNews(const std::string& key) {
-    return memory()["known"].value(key, Json()) != SavedKey::find(key)->saved();
+    const SavedValues known = memory().known;
+    const auto last = known.find(key);
+    return last == known.end() || last->second != SavedKey::find(key)->saved();
 }
 
 std::string SaveMerge::claimName(const std::string& key, int many) {
