@@ -356,7 +356,7 @@ Node& Builder::addSlot(Node& parent, const Json& station, const Json& slot) cons
     timer.tag = "CookMask";  // it may hide what cooks
     CookingLook::build(stove, all).TimerHolder = timer;
     addParts(stove, station);
-    if (&slot == &station.at("slots").front()) addRosettes(stove, station, reach);
+    addRosettes(stove, station, reach);
     addTaps(stove, place.need<Animator>(), reach);
     return stove;
 }
@@ -407,13 +407,17 @@ void Builder::addParts(Node& parent, const Json& whole) const {
     }
 }
 
-// Side by side on the stove's lower edge, from the right, for its ornament is at the left.
+// Side by side on the stove's lower edge, from the right. When all that it cooks is at its best, the restaurant's
+// ornament takes their place.
 void Builder::addRosettes(Node& stove, const Json& station, Vec2 reach) const {
-    Vec2 at{reach.x / 2 - 12, 14 - reach.y / 2};
-    for (const ItemMaster& food : itemsForSale()) {
-        if (station.at("name") != food.RosetteAt) continue;
-        if (const std::string rosette = rosetteFor(levelOf(food.ItemID)); !rosette.empty())
-            addLook(stove, "rosette", {rosette}, at);
+    Look prizes;
+    for (const ItemMaster& food : itemsForSale())
+        if (station.at("name") == food.RosetteAt) prizes.push_back(rosetteFor(levelOf(food.ItemID)));
+    if (!prizes.empty() && std::ranges::count(prizes, rosetteFor(2)) == std::ssize(prizes))
+        prizes = {folder_ + "ornament"};
+    Vec2 at{reach.x / 2 - 14, 14 - reach.y / 2};
+    for (const std::string& prize : prizes) {
+        if (!prize.empty()) addLook(stove, "rosette", {prize}, at);
         at.x -= 28;
     }
 }

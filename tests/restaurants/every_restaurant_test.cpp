@@ -262,6 +262,7 @@ TEST_P(EveryRestaurant, UpgradesAreSeenWhereTheyAreSoldAndInTheKitchen) {
             EXPECT_TRUE(now != std::exchange(before, now)) << item.ItemID;
             EXPECT_NE(onShelf(item, level), onShelf(item, level - 1)) << item.ItemID;
         }
+    EXPECT_EQ(std::ranges::count(before, std::vector{rosetteFor(2)}), 0) << "a medal beside an ornament";
 }
 
 // So nothing sticks out behind heads or into what stands beside it.

@@ -11,8 +11,8 @@ from shapely.geometry import LineString, Polygon
 from shapely.ops import unary_union
 
 from .colours import OUT, mix
-from .materials import METALS, TIN, ennobled
-from .ornaments import silhouette
+from .materials import METALS, TIN, TRIMS, ennobled
+from .ornaments import drawn
 from .paths import f, outlines, polys, subpaths
 from .preview import body_of
 from .shapes import E
@@ -99,7 +99,7 @@ def _inside(area, by, least):
     return f'<path d="{outlines(within, 0.3)}"' if sum(part.area for part in within) > 0.58 * area.area else ""
 
 
-def _rim(body, metal, broad):
+def _rim(body, metal, trim, broad):
     """Finer on what is small, and broader on a large machine."""
     area, scale, plate = body.area, body.scale, _is_plate(body.area)
     size = scale * area.area**0.5 / 72
@@ -108,7 +108,7 @@ def _rim(body, metal, broad):
     path = _plates_rim(area, by) if plate else _inside(area, by, NARROW / scale**2)
     if not path:
         return ""
-    lines = ((metal[2], 1.3), ("url(#metal)", 1), (metal[0], 0.36))
+    lines = ((metal[2], 1.3), ("url(#metal)", 1), (trim[0], 0.36))
     outline = re.sub(' fill="[^"]*"', ' fill="none"', body.text) if body.fills else ""  # the edge lies half on it
     return "".join(f'{path} fill="none" stroke="{colour}" stroke-width="{f(width * k)}"/>' for colour, k in lines) + outline
 
@@ -170,28 +170,38 @@ def _repainted(markup, nobler):
 
 
 def _ornament(svg, house):
-    """At the lower left of what stands; never beyond the picture."""
+    """At the lower right of what stands, for clocks and their bells come elsewhere; never beyond the picture."""
     body = body_of(svg)
     if not (box := body.getbbox()):
         return ""
     left, _, right, bottom = box
     k = max(0.85, min(1.3, (right - left) / 90))
     y, row = bottom - 11 * k, int(bottom - 20 * k)
-    x = (body.crop((0, row, body.width, row + 1)).getbbox() or box)[0] + 6 * k
-    place = f"translate({f(max(x, 14 * k))} {f(min(y, body.height - 13 * k))}) scale({f(k, 2)})"
-    path = f'<path d="{silhouette(house.ornament)}"'
-    outline = f'stroke="{OUT}" stroke-width="{f(4.4 / k)}" stroke-linejoin="round"'
-    return f'<g transform="{place}">{path} fill="none" {outline}/>{path} fill="url(#ornament)"/></g>'
+    x = (body.crop((0, row, body.width, row + 1)).getbbox() or box)[2] - 6 * k
+    return _brooch(house, min(x, body.width - 14 * k), min(y, body.height - 14 * k), k)
+
+
+def _brooch(house, x, y, k=1):
+    outline, enamel = drawn(house.ornament)
+    path, line = f'<path d="{outline}"', f'stroke="{OUT}" stroke-width="{f(4.4 / k)}" stroke-linejoin="round"'
+    return (f'<g transform="translate({f(x)} {f(y)}) scale({f(k, 2)})">'
+            f'{path} fill="none" {line}/>{path} fill="url(#ornament)"/>{enamel}</g>')
+
+
+def brooch(house):
+    """The ornament by itself, for a stove on which it takes the place of medals."""
+    return (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 32"><defs>{_paint_of_ornaments(_trim(house))}</defs>'
+            f'{_brooch(house, 16, 16)}</svg>')
 
 
 def dress(svg, step, house, ornament=False):
     """What has no room for a rim wears its ornament from the first upgrade on. The same as it was where nothing can be
     dressed."""
     best = step == "best"
-    metal = METALS[house.metal] if best else TIN
+    metal, trim = (METALS[house.metal], _trim(house)) if best else (TIN, TIN)
     elements, rims = _elements(svg), []
     for at, element in enumerate(elements):
-        if element and element.is_body and (rim := _rim(element, metal, 5.4 if best else 4.4)):
+        if element and element.is_body and (rim := _rim(element, metal, trim, 5.4 if best else 4.4)):
             place = _over_its_own(elements, at) if element.fills else element.start
             rims.append((place, place, rim))
     worn = _ornament(svg, house) if ornament and (best or not rims) else ""
@@ -203,10 +213,18 @@ def dress(svg, step, house, ornament=False):
     for start, end, text in sorted(rims + food):
         dressed, done = dressed + _repainted(svg[done:start], nobler) + text, end
     dressed += _repainted(svg[done:], nobler).replace("</svg>", worn + "</svg>")
-    paints = _gradient("metal", metal, 70) + _gradient("ornament", (metal[0], mix(*metal[:2], 0.6), metal[1]), 0)
+    paints = _gradient("metal", metal, 70) + _paint_of_ornaments(trim)
     if "<defs>" not in dressed:
         dressed = dressed.replace(">", "><defs></defs>", 1)
     return dressed.replace("<defs>", "<defs>" + paints + _nobler_gradients(svg, nobler), 1)
+
+
+def _trim(house):
+    return TRIMS.get(house.metal, METALS[house.metal])
+
+
+def _paint_of_ornaments(trim):
+    return _gradient("ornament", (trim[0], mix(*trim[:2], 0.6), trim[1]), 0)
 
 
 def _gradient(name, colours, slant):

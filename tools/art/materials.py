@@ -9,12 +9,13 @@ from .colours import from_rgb, rgb, tones
 METALS = dict(
     gold=("#fff3a0", "#ffc92e", "#c97a08"),
     brass=("#fff0b0", "#e3b23c", "#96621c"),
-    copper=("#ffd2ac", "#f2824a", "#9c3f1c"),
-    rose=("#ffe0e8", "#ff93ae", "#b03a66"),
-    blue=("#d4ecff", "#6aa4ea", "#2c5298"),
+    copper=("#ffa880", "#cc4c22", "#702210"),
+    rose=("#ffc8b2", "#cf6a5e", "#742a30"),
+    blue=("#8fb2ff", "#2c58cc", "#162c74"),
     jade=("#d8ffe4", "#58cf98", "#1c7c5c"),
     pearl=("#ffffff", "#dcc8ff", "#8a68bc"),
 )
+TRIMS = dict(blue=("#ffe27a", "#ffc92e", "#c97a08"))  # what a metal's fine lines and ornaments are of, if not of itself
 LACQUERS = dict(cherry="#c43440", coral="#e2643e", plum="#9444a6", navy="#3a5fb2", teal="#22969a", pine="#3d8a50")
 TIN = ("#ffffff", "#dce8f4", "#8fa6c0")  # polished: the step before
 

@@ -61,15 +61,17 @@ def _house(assets, number):
 
 def _ware(restaurant):
     """The pictures that look better with each upgrade, and whether they wear the restaurant's ornament: only stoves and
-    machines do, where it covers no food. Of what is painted together only that which lies lowest has one."""
-    kitchen, ware, standing = restaurant.kitchen, set(), set()
+    machines do, where it covers no food. Of what is painted together only that which lies lowest has one. Where food wins
+    medals, the game hangs the ornament in their place."""
+    kitchen, ware, standing, bare = restaurant.kitchen, set(), set(), set()
+    medals = {_rosette_at(item, kitchen) for item in restaurant.items.values()}
     in_front = {thing["item"] for thing in kitchen.things.values() if "item" in thing and not thing.get("behind")}
     for item in restaurant.items.values():
         ware |= {item.Picture, kitchen.look(item.Picture)[0]}
     for station in kitchen.stations:
         stoves, plates = ([set(look) for look in station.get(looks, {}).values()] for looks in ("slot_looks", "plate_looks"))
         ware |= set.intersection(*stoves) if stoves else set()
-        standing |= set(station.get("slot_looks", {}).get("Idle", [])[:1])
+        (bare if station["name"] in medals else standing).update(station.get("slot_looks", {}).get("Idle", [])[:1])
         if station.get("plate_looks", {}).get("Idle"):
             ware |= set.intersection(*plates) or set.union(*plates)
     for thing in kitchen.things.values():
@@ -83,7 +85,8 @@ def _ware(restaurant):
                 ware.add(first)
             elif station and first == restaurant.items[station["item"]].Picture:  # a stove on which the slots lie
                 standing.add(first)
-    return {picture: picture in standing for picture in ware}
+                bare |= set(station.get("slot_looks", {}).get("Idle", []))
+    return {picture: picture in standing - bare for picture in ware}
 
 
 def game_files(restaurant, pictures=None):

@@ -27,13 +27,14 @@ def pictures_of(package):
 
 
 def built(pictures, house):
-    """What matches the counter."""
+    """What matches the counter, and the ornament by itself."""
+    from art.dress import brooch
     from art.joinery import front, runner, shelf, wall
 
     if not (counter := pictures.get("counter.svg")):
         return {}
-    return {"front.svg": front(counter), "runner.svg": runner(house), "shelf.svg": shelf(counter),
-            "wall.svg": wall(counter, house)}
+    return {"front.svg": front(counter), "ornament.svg": brooch(house), "runner.svg": runner(house),
+            "shelf.svg": shelf(counter), "wall.svg": wall(counter, house)}
 
 
 def _find(name, pictures, package):

@@ -106,7 +106,7 @@ class RestaurantRow:
     LastLevel: int
     ExtraShift: list[int]  # levels that offer an extra shift once the restaurant is finished
     Climate: str = "mild"  # or snow, cool, hot, dry: what all guests wear, art/customers/make/wardrobe.py
-    GuestsWear: str = ""  # on the neck: scarf, garland, kerchief or bow_tie, art/customers/wear
+    GuestsWear: str = ""  # on the neck: a picture in art/customers/wear
     Metal: str = "gold"  # its best ware is made of this, and of
     Lacquer: str = "cherry"  # this (tools/art/materials.py),
     Ornament: str = "star"  # and wears this (tools/art/ornaments.py)

@@ -22,3 +22,17 @@ for i,(one,other,heart) in enumerate((('#fffaf2','#ffe9c9','#ffd23e'),('#ffb03b'
         t=math.pi*(k/10); x,y=-34*math.cos(t),-8+38*math.sin(t)
         F=mv(flower(8.6 if k%2 else 7.6),x,y); s.form(F,one if k%2 else other,2,shade=None); s.fill(ell(x,y,2.6),heart)
     out(s,'garland',i)
+for i,(main,heart) in enumerate((('#f0409a','#fff4dc'),('#fffaf2','#ffd23e'),('#c05be0','#fff4dc')),1):
+    s=Sprite('sprig')
+    for x,y,turn in ((9,3,-70),(32,9,60),(17,27,160)): s.form(mv(rot(sm([(0,-13,1),(6,-4),(3,5),(-3,5),(-6,-4)]),turn,(0,0)),x,y),'#5bb04a',2,shade=None)
+    for x,y,k,turn in ((26,1,0.8,30),(13,10,1,0),(25,17,0.9,70)):
+        for q in (0,120,240): s.form(mv(rot(sm([(0,1,1),(-6.5*k,-5*k),(0,-12.5*k,1),(6.5*k,-5*k)]),q+turn,(0,0)),x,y),main,1.8,shade=None)
+        s.fill(ell(x,y,2.3),heart)
+    out(s,'sprig',i)
+for i,colours in enumerate((('#ffd23e','#9a54d0','#3fae5e'),('#ff5f8f','#ffd23e','#2fa4e0'),('#3fc7b0','#ff8f2e','#fff4dc')),1):
+    s=Sprite('beads')
+    for ring,(wide,deep) in enumerate(((35,42),(31,27))):
+        for k in range(15 if ring==0 else 12):
+            t=math.pi*(k+0.5)/(15 if ring==0 else 12); x,y=-wide*math.cos(t),-8+deep*math.sin(t)
+            s.form(ell(x,y,4.3),colours[(k+ring)%3],1.7,shade=None); s.fill(ell(x-1.2,y-1.4,1.2),'#ffffff',0.8)
+    out(s,'beads',i)

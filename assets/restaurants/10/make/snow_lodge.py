@@ -14,7 +14,7 @@ from art.scenery.firs import *
 
 LOG = ("#c98f5c", "#96602f", "#5f381a")
 WOOL = ("#f2706a", "#cf3238", "#8f1a28")
-GRANITE = ("#a8acc0", "#6c7490", "#444c64")
+GRANITE = ("#a6adca", "#646f9a", "#3e4668")
 SNOW = ("#ffffff", "#f0f7ff", "#b4cdf0", "#5a78b0")
 FROST = ("#c9f0fb", "#6cbce6", "#3478b8")
 LAMB = ("#f7b868", "#cf702c", "#8f3c16", "#54200a")
@@ -236,11 +236,12 @@ HEARTH = E(0, -10, 42, 17)
 
 def hearth(s):
     s.ground(3, 36, 52, 8)
-    s.both(hull(E(0, -10, 50, 23), E(0, 20, 48, 18)), GRANITE[2], OUT, 2.8)
-    coals(s, HEARTH, False)
+    s.fill(hull(E(0, -10, 50, 23), E(0, 20, 48, 18)), GRANITE[2])
     ring = arc(0, -12, 46, 19, 195, 345, 6), arc(0, 17, 43, 14, 10, 170, 6), arc(0, -6, 47, 19, 0, 180, 7)
     for i, (x, y) in enumerate(p for stones in ring for p in stones):
         piece(s, W(x, y, 11, 6 if i < 6 else 9, 0.12, 7, i), GRANITE, 1.7)
+    s.both(HEARTH.grow(3), s.lin(*IRON), OUT, 2.4)
+    coals(s, HEARTH.grow(-1), False)
 
 
 def hearth_fire(s):

@@ -395,7 +395,7 @@ write_kitchen(
         | served_on("frankie_plate", row(62, 108, PLATE_Y), looks_of(frankie_plate, frankies), 0.96),
         stoves("sausages", "1", "coal_wagon", "SausageFryers1", row(394, 96, STOVE_Y), cooking(coal_wagon, wagon_fire, grilling_sausage, embers=(0, -19)), "WagonGrill", K)
         | served_on("sausage_plate", row(394, 96, PLATE_Y), looks_of(sausage_plate, {"RawItemOnPlate": [SAUSAGES], "ToppingOne": [SAUSAGES, SOUP]}), K),
-        batches("soup", "4", "soup_tower", "SoupMaker", [678, 512], water_tower, pouring_soup, "TowerPour", [0, -92], holds=True)
+        batches("soup", "4", "soup_tower", "SoupMaker", [671, 512], water_tower, pouring_soup, "TowerPour", [0, -92], holds=True)
         | dict(plates=plates(row(430, 76, STALL_Y), (70, 64), name="SoupPlate"))
         | dict(plate_looks=dict(Idle=[layer("empty_cup", soup_cup, 0, 0, 1.1)], ItemInPlate=[layer("cup_of_soup", soup_cup, 0, 0, 1.1, full=True)])),
         batches("buns", "2", "station_oven", "BunStall", [824, 398], station_house, baking_buns, "StationBake", [-56, -42])

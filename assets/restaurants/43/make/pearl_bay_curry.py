@@ -273,7 +273,7 @@ CURRIES = {
     "ToppingOneStep7 or ToppingTwoStep7 or ToppingFourStep7": [OLIVES, AUBERGINES, EGGS],
 }
 harees_pot = layer("harees_pot", round_pot, CLAY)
-stirring = cooking(brass_stove, stove_fire, lamb_harees, harees_pot, embers=(0, -20))
+stirring = cooking(layer("harees_stove", brass_stove), stove_fire, lamb_harees, harees_pot, embers=(0, -20))
 lit_pot, nacre_dish = stirring["Frying"][:-1], layer("nacre_dish", dinner_plate, rim=PAL["purple"][0], palette=NACRE, half=40)
 
 

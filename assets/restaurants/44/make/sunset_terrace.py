@@ -256,7 +256,7 @@ write_kitchen(
             name="prawns", kind="manual", raw_code="0", item="prawn_pan", plate_item="prawn_plate",
             sounds=dict(cook=["GujaratDabeliFry1"], plate=["Pick4"], topping1=["ExtraItemAdd"], topping2=["Pick3"]),
             slots=numbered("PrawnPan-", row(PRAWN_X, STEP, 404)),
-            slot_looks=cooking(blue_hob, hob_fire, skewers, layer("prawn_pan", frying_pan, 0, -19, palette=AEGEAN, handle=BRASS), embers=(0, -20)),
+            slot_looks=cooking(layer("prawn_hob", blue_hob), hob_fire, skewers, layer("prawn_pan", frying_pan, 0, -19, palette=AEGEAN, handle=BRASS), embers=(0, -20)),
             plates=plates(row(PRAWN_X, STEP, 490)),
             plate_looks=two_toppings([layer("prawn_plate", dinner_plate, rim=AEGEAN[1], pattern=BRASS[0], half=56)], PRAWNS, CABBAGE, VEGETABLES),
         ),
