@@ -184,6 +184,7 @@ static auto& awaited() {
 void Runs::letWait(const std::string& cycle, std::function<bool()> isAwaited) { awaited()[cycle] = isAwaited; }
 
 void Runs::goOn(const std::string& only) {
+    if (!only.empty() && !awaited().contains(only) && openHere().at(only) == presentRun(only)) return;  // as a rule
     OpenRuns next;
     const SavedValues all = here();
     for (auto& [cycle, first] : firstRows()) {
@@ -197,7 +198,7 @@ void Runs::goOn(const std::string& only) {
 void Runs::eachPast(const std::string& cycle, const std::function<void()>& call) {
     if (GameUtilities::IsTimeMisMatched()) return;
     staysOpen(cycle, here(), [&call] { return call(), false; });
-    open({{cycle, presentRun(cycle)}});
+    goOn(cycle);
 }
 
 static DateTime lastDay;

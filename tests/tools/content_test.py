@@ -17,7 +17,7 @@ sys.path.insert(0, str(ROOT / "tools/content"))
 
 import pictures
 from bundles import make_bundles
-from check import faults_of_package
+from check import faults_of_package, unlocked
 from dictionary import read_dictionary
 from kitchen import Kitchen
 from languages import dictionaries, fault_of_translation, faults_of_languages
@@ -29,7 +29,7 @@ from tables import LevelJsonObjectModel, RestaurantRow, TableFaults, read_table,
 from text_fit import Phrasebook, places_in_code, trials_of
 from texts import add_texts, faults_of_texts, read_texts, write_texts
 from translate import take, translate
-from variety import deal_anew, known_dishes, monotonous, unlocked
+from variety import crowded, deal_anew, monotonous
 
 ASSETS = ROOT / "assets"
 
@@ -200,15 +200,20 @@ class GameFiles(unittest.TestCase):
             "01/levels.csv: level 1-3 asks for 25, but all who come bring 24",
             "01/orders.csv: onion req 2 CALLED 1-1 item 14"])
 
-    def test_first_levels_show_what_the_kitchen_can_do(self):
+    def test_levels_show_what_the_kitchen_can_do(self):
         restaurant = read_restaurant(ASSETS, 1)
-        roti, lassi = (restaurant.kitchen.dishes[name] for name in ("Roti", "Lassi"))
-        restaurant.orders[4, 1] = orders = [[lassi], [lassi]] + [[lassi] for _ in range(8)] + [[roti, lassi]]
-        restaurant.orders[40, 1] = orders * 2
-        self.assertEqual(monotonous(restaurant), {(4, 1): lassi})
-        deal_anew(orders, known_dishes(restaurant, 4, 1))
-        self.assertEqual(monotonous(restaurant), {})
-        self.assertEqual((orders[0], len(orders)), ([lassi], 11))
+        roti, chole_roti, lassi = menu = [restaurant.kitchen.dishes[name] for name in ("Roti", "Chole Roti", "Lassi")]
+        for name, known, orders in (("one dish of the only stove", menu[:2], [[roti]] * 30),
+                                    ("one stove", menu, [[roti, roti]] + [[roti], [chole_roti], [roti, chole_roti]] * 10),
+                                    ("a machine", menu, [[lassi]] * 30)):
+            with self.subTest(name):
+                orders = list(map(list, orders))
+                first = list(orders[0])
+                restaurant.orders = {(1, 1): [known], (30, 1): orders}
+                self.assertEqual(monotonous(restaurant), [(30, 1)])
+                deal_anew(orders, known)
+                self.assertEqual(orders[0], first)  # the lesson cooks it
+                self.assertFalse([come for come in range(6, 31) if crowded(orders[:come], known)])  # however many come
 
     def test_an_item_is_there_early_in_the_level_before(self):
         for required, level, sub, expected in ((6, 6, 1, True), (6, 5, 1, False), (6, 5, 2, True), (6, 4, 3, False)):

@@ -7,7 +7,6 @@ items N        writes down the items that restaurant N's kitchen asks for, to be
 check          tells what doesn't fit together between tables, kitchens, pictures and texts
 levels N       lists the levels of restaurant N, a line for each sub-level
 tune N [FROM]  fits restaurant N's prices by having its levels played, and makes them fair from its level FROM on
-vary N         deals the orders of restaurant N's first levels anew where nearly all want the same, and tunes these
 fair N|all     has the levels played, and sets pace, patience and goals so that slow hands and quick ones enjoy them
 balance N      has people of several speeds play all levels and tells how it went; tunes a restaurant without tables first
 balance all    the same for all restaurants
@@ -35,7 +34,7 @@ from play import AT_ONCE
 from tables import TableFaults, write_table
 from texts import add_texts
 from translate import translate
-from tune import make_levels_fair, tune, vary
+from tune import make_levels_fair, tune
 
 ASSETS = Path(__file__).resolve().parents[2] / "assets"
 MADE = ASSETS.parent / os.environ.get("BUILD", "build") / "assets_made"
@@ -56,8 +55,6 @@ def main(command="", *arguments):
             overview(read_restaurant(ASSETS, int(number)))
         case ["tune", number, *first] if all(map(str.isdigit, arguments)):
             tune(read_restaurant(ASSETS, int(number)), *map(int, first[:1]))
-        case ["vary", number] if number.isdigit():
-            vary(read_restaurant(ASSETS, int(number)))
         case ["fair", "all"]:
             with ThreadPoolExecutor(AT_ONCE) as hands:
                 list(hands.map(lambda number: make_levels_fair(read_restaurant(ASSETS, number), 1), packages(ASSETS)))

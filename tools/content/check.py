@@ -16,13 +16,13 @@ from languages import faults_of_languages
 from lessons import faults_of_lessons
 from make import made_folder
 from package import packages, read_journey, read_restaurant, sub_levels_of
-from players import Player, plain_service
+from players import LEAST, Player, plain_service
 from rewards import faults_of_rewards
 from shop import faults_of_shop
 from social import faults_of_social
 from tables import Limit, Target
 from texts import faults_of_texts, read_texts
-from variety import monotonous, unlocked
+from variety import monotonous
 
 LEVELS_AT_MOST = 40  # buttons on a restaurant's map
 ORDERS_AT_MOST = 40
@@ -130,14 +130,21 @@ def faults_of_levels(restaurant):
 
 
 def faults_of_goals(restaurant):
-    """Who serves everybody wins, also without combos, and with no more upgrades than the goals so far have paid for."""
-    player = Player(restaurant)
+    """Who serves everybody wins, also without combos, and with no more upgrades than the goals so far have paid for; who
+    serves a few doesn't."""
+    player, least = Player(restaurant), 0 if restaurant.is_draft else LEAST
     for level in restaurant.levels:
         for sub in sub_levels_of(restaurant.number):
             row = restaurant.rows[level, sub]
-            if row.targetValue > (most := plain_service(restaurant, row, player.counted_on(level))):
+            most = plain_service(restaurant, row, player.counted_on(level))
+            if not least * most <= row.targetValue <= most:
                 yield f"level {level}-{sub} asks for {row.targetValue}, but all who come bring {most}"
         player.just_win(level)
+
+
+def unlocked(required, level, sub):
+    """An item of the next level is there from the second sub-level on."""
+    return required <= level or (required == level + 1 and sub > 1)
 
 
 def faults_of_orders(restaurant):
@@ -148,8 +155,8 @@ def faults_of_orders(restaurant):
         for dish in dict.fromkeys(dish for order in orders for dish in order):
             yield from (f"{item} req {restaurant.items[item].Unlockatlevel} CALLED {level}-{sub} item {dish.code}"
                         for item in needs[dish] if not unlocked(restaurant.items[item].Unlockatlevel, level, sub))
-    yield from (f"level {level}-{sub}: nearly all order {dish.name}; tools/balance {restaurant.number} vary"
-                for (level, sub), dish in monotonous(restaurant).items())
+    yield from (f"level {level}-{sub}: nearly all want the same; tools/balance {restaurant.number} fair"
+                for level, sub in monotonous(restaurant))
 
 
 def faults_of_names(restaurant, journey, made):

@@ -5,7 +5,7 @@ import random
 from itertools import product
 
 from tables import Difficulty, LevelJsonObjectModel, Limit, Rule, Target, UpgradeDataJsonObjectModel
-from variety import FIRST_LEVELS, deal_anew
+from variety import deal_anew
 
 MOST_ORDERS = 40
 LAST_PATIENT_LEVEL = 5  # of the game: up to here nobody leaves unserved, and customers take their time
@@ -173,8 +173,7 @@ def _orders(menu, level, local, luck):
         # A machine makes one at a time: nobody waits for two of its dishes.
         orders.append([dish for place, dish in enumerate(dishes)
                        if dish.station["kind"] != "machine" or dish not in dishes[:place]])
-    if local <= FIRST_LEVELS:
-        deal_anew(orders, known)
+    deal_anew(orders, known)
     if level <= LAST_PATIENT_LEVEL:  # the first who come want little
         orders[:5] = sorted(orders[:5], key=lambda order: sum(dish.hand_taps for dish in order))
     return orders

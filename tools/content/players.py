@@ -5,6 +5,7 @@ from tables import SUB_LEVELS, Limit, Target
 NEW_PLAYERS_COINS = 800
 COINS_FOR_A_GOAL = 10  # for each dish or like
 WITHOUT_UPGRADES = 5  # a restaurant's first levels count on none
+LEAST = 0.3  # of what all customers bring: a smaller goal is reached before the level has begun
 
 
 def up_to_the_key(restaurant, level):
@@ -62,12 +63,17 @@ class Player:
         self.earn(sum(row.targetValue * (1 if row.levelTarget is Target.COINS else COINS_FOR_A_GOAL) for row in rows), level)
 
 
+def customers_of(row):
+    """How many can come in a sub-level."""
+    if row.Mainconstraint is Limit.CUSTOMERS:
+        return row.constraintValue
+    return int(row.constraintValue / (row.firstCustomerSpawnTime + row.nextCustomerTime))
+
+
 def plain_service(restaurant, row, steps):
     """What a level's goal counts when all customers are served, without tips and combos."""
-    orders, customers = restaurant.orders[row.GlobleLevel, row.SubLevel], row.constraintValue
-    if row.Mainconstraint is Limit.TIMER:
-        customers = int(customers / (row.firstCustomerSpawnTime + row.nextCustomerTime))
-    served = [orders[customer % len(orders)] for customer in range(customers)]
+    orders = restaurant.orders[row.GlobleLevel, row.SubLevel]
+    served = [orders[customer % len(orders)] for customer in range(customers_of(row))]
     if row.levelTarget is Target.LIKE:
         return len(served)
     dishes = [dish for order in served for dish in order]

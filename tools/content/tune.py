@@ -1,17 +1,16 @@
 """Makes a restaurant's levels fair by having them played: how fast customers come, how many, how long they wait, and the
-goal. Orders stay as the tables or the draft have them.
+goal. Orders stay as the tables or the draft have them, but for those that nearly all want the same.
 
 A sub-level is made for a cook of a certain speed. More customers come than this cook can serve, and the goal is what he
-makes of them: who is quicker wins, and always has somebody to serve."""
+makes of them in every try: who is quicker wins, and always has somebody to serve."""
 from dataclasses import replace
 from itertools import cycle, islice
-from statistics import median_low
 
 from draft import LAST_PATIENT_LEVEL, MOST_ORDERS, draft_prices, grown, patience, seconds
-from play import QUICK, SLOW, STEADY, coins_of_a_win, games
-from players import Player, all_upgrades, plain_service, total_price, up_to_the_key
+from play import QUICK, STEADY, coins_of_a_win, games
+from players import LEAST, Player, customers_of, plain_service, total_price, up_to_the_key
 from tables import Difficulty, Limit, Rule, TableFaults, Target, OrderJsonObjectModel, write_table
-from variety import deal_anew, known_dishes, monotonous
+from variety import deal_anew, menus
 
 PAID_FOR = 2 / 3  # of all upgrades, by the coins that a restaurant brings
 LEAD_IN = 8  # seconds of a level in which nobody can be served: walking in, and the last one's walking out
@@ -19,25 +18,30 @@ COMBOS = 1.07  # real levels are busier than rehearsed ones, and bring that many
 
 FEWEST = 6  # customers of a level
 CROWD = 12  # customers who come all at once, to see how long a cook takes for each
-APART = {Target.COINS: 0.45, Target.DISH: 0.6, Target.LIKE: 0.7}  # of that time; tips help with coins, and likes take care
-QUICKER = 0.65  # of that time is what a quick cook takes, for whom the level has its length
-IN_TURN = 2.5  # customers can be served while one waits
-FOR_A_LIKE = 1.6  # half of the patience must be left
-LONGER, LONGEST = 3, 100  # seconds that all wait, again and again until a rule can be kept
-FEW_LIKES = 0.35  # of all customers: a smaller goal is soon reached, and the rest of the level is for nothing
-CALMER = 1.25  # so many times fewer customers come then, and wait so much longer, until enough are pleased
+# Of the time that a quick cook takes for a customer:
+APART = {Target.COINS: 0.7, Target.DISH: 0.9, Target.LIKE: 1.1}  # tips help with coins, and likes take care
+PATIENCE = {Target.COINS: 3.8, Target.DISH: 3.8, Target.LIKE: 6}  # for a like half of it must be left
 
-TRIES = 3  # of whom a sub-level is made for; half of them win
-SURE_TRIES = 2  # of those who always win. Twice as many where nobody may go: that takes luck
-USUALLY = 0.96  # of what these bring, all others bring, too
-MOST = 0.95  # of what all customers bring: a few may go
+TRIES, QUICK_TRIES = 5, 3  # of whom a sub-level is made for, and of a quick cook, who isn't quicker where stoves are few
+CALMER = 1.12  # times further apart customers come, and longer they wait, until goal and rule are within reach
+LONGEST = 100  # seconds that anybody waits
 
 
 def made_for(restaurant, local, row):
-    """The seconds a tap of whom a sub-level is made for: who wins about half of the tries. It gets a little harder from
-    level to level and from restaurant to restaurant. Levels marked hard stand out."""
-    harder = 0.15 if row.difficulty is Difficulty.HARD else 0
-    return 1.33 - 0.25 * local / 40 - 0.05 * min(restaurant.number, 44) / 44 - harder
+    """The seconds a tap of the slowest who nearly always win: of slow hands on an ordinary day. It gets a little harder from
+    level to level and from restaurant to restaurant, and once more where a level is marked hard."""
+    harder = 0.04 if row.difficulty is Difficulty.HARD else 0
+    return 1.28 - 0.1 * local / 40 - 0.03 * min(restaurant.number, 44) / 44 - harder
+
+
+def calmer(row):
+    """Fewer customers in the same time, and more patient ones."""
+    apart = (row.firstCustomerSpawnTime + row.nextCustomerTime) * CALMER
+    limit = row.constraintValue
+    if row.Mainconstraint is Limit.CUSTOMERS:
+        limit = max(round(limit / CALMER), FEWEST)
+    return replace(row, nextCustomerTime=round(apart - row.firstCustomerSpawnTime, 1), constraintValue=limit,
+                   customerWaitTime=round(row.customerWaitTime * CALMER))
 
 
 class Tuner:
@@ -47,59 +51,46 @@ class Tuner:
     def tune(self, game, row):
         tap = made_for(self.restaurant, self.restaurant.levels.index(row.GlobleLevel) + 1, row)
         if row.GlobleLevel > LAST_PATIENT_LEVEL:  # before that beginners have all the time of the world
-            row = self.paced(game, row, tap)
-        few = FEW_LIKES if row.levelTarget is Target.LIKE and row.Mainconstraint is Limit.CUSTOMERS else 0
-        while (reached := self.reached(game, row, tap)) < max(few * row.constraintValue, 1):
+            row = self.paced(game, row)
+        while not (goal := self.goal(game, row, tap)):
             if row.customerWaitTime > LONGEST:
-                raise TableFaults([f"the cook can't keep the rule of level {row.GlobleLevel}-{row.SubLevel}, or pleases too few"])
-            if few:
-                row = replace(row, customerWaitTime=round(row.customerWaitTime * CALMER),
-                              constraintValue=max(round(row.constraintValue / CALMER), FEWEST))
-            else:
-                row = replace(row, customerWaitTime=row.customerWaitTime + LONGER)
-        goal = min(reached, int(MOST * plain_service(self.restaurant, row, self.steps)))
+                raise TableFaults([f"level {row.GlobleLevel}-{row.SubLevel}: the cook can't keep the rule, or brings too little"])
+            row = calmer(row)
         self.restaurant.rows[row.GlobleLevel, row.SubLevel] = replace(row, targetValue=goal)
 
-    def paced(self, game, row, tap):
-        """With customers who come sooner than this cook serves them."""
+    def paced(self, game, row):
+        """With customers who come sooner than most cooks serve them."""
         local = self.restaurant.levels.index(row.GlobleLevel) + 1
-        each = self.seconds_a_customer(game, row, tap)
+        each = self.seconds_a_customer(game, row)
         apart = max(each * APART[row.levelTarget], row.firstCustomerSpawnTime + 1)
-        customers = min(max(round((seconds(local) - LEAD_IN) / (each * QUICKER)), FEWEST), MOST_ORDERS)
-        wait = IN_TURN * each * (FOR_A_LIKE if row.levelTarget is Target.LIKE else 1)
+        customers = min(max(round((seconds(local) - LEAD_IN) / each), FEWEST), MOST_ORDERS)
         return replace(row, nextCustomerTime=round(apart - row.firstCustomerSpawnTime, 1),
-                       customerWaitTime=round(max(wait, patience(local))),
+                       customerWaitTime=round(max(each * PATIENCE[row.levelTarget], patience(local))),
                        constraintValue=seconds(local) if row.Mainconstraint is Limit.TIMER else customers)
 
-    def reached(self, game, row, tap):
-        """What half of the tries make of the goal, and some cooks always; nothing where the rule is broken."""
-        def amounts(steps, tap, times):
-            return [0 if outcome["brokeRule"] else outcome["amount"]
-                    for outcome in game.play(row, steps, tap, times, moods=0, toTheEnd=True)]
-
-        times = SURE_TRIES * (2 if row.SpecialConstraint is Rule.DONTLOOSECUSTOMER else 1)
-        sure = amounts(self.steps, QUICK, times)
-        # Slow hands that own every upgrade always win, but for what the last level has beyond its key. The event's upgrades
-        # come with its levels.
-        is_last = row.GlobleLevel == self.restaurant.levels[-1]
-        if not self.restaurant.is_event and not (is_last and row.SubLevel > up_to_the_key(self.restaurant, row.GlobleLevel)):
-            sure += amounts(all_upgrades(self.restaurant), SLOW, times)
-        return min(median_low(amounts(self.steps, tap, TRIES)), int(USUALLY * min(sure)))
+    def goal(self, game, row, tap):
+        """What every try brings, less one customer; none where that is too little, or a try breaks the rule."""
+        tries = [outcome for pace, times in ((tap, TRIES), (QUICK, QUICK_TRIES))
+                 for outcome in game.play(row, self.steps, pace, times, moods=0, toTheEnd=True)]
+        all_bring = plain_service(self.restaurant, row, self.steps)
+        goal = int(min(all_bring, *(outcome["amount"] for outcome in tries)) - all_bring / customers_of(row))
+        return goal if goal >= LEAST * all_bring and not any(outcome["brokeRule"] for outcome in tries) else None
 
     def rehearse(self, game, row):
         """The coins that a sub-level will bring once it is tuned, if it lies on the way to the key."""
         if row.SubLevel > up_to_the_key(self.restaurant, row.GlobleLevel):
             return 0
-        row = replace(self.paced(game, row, STEADY), SpecialConstraint=Rule.NONE)
+        row = replace(self.paced(game, row), SpecialConstraint=Rule.NONE)
         return coins_of_a_win(game.play(row, self.steps, STEADY, toTheEnd=True))
 
-    def seconds_a_customer(self, game, row, tap):
+    def seconds_a_customer(self, game, row):
         crowd = replace(row, Mainconstraint=Limit.CUSTOMERS, constraintValue=CROWD, SpecialConstraint=Rule.NONE,
                         firstCustomerSpawnTime=0.5, nextCustomerTime=0.5, customerWaitTime=300)
-        outcome, = game.play(crowd, self.steps, tap, moods=0, toTheEnd=True)
-        if outcome["lost"]:
-            raise TableFaults([f"the cook can't make all that is ordered in level {row.GlobleLevel}-{row.SubLevel}"])
-        return (outcome["seconds"] - LEAD_IN) / CROWD
+        for tries in range(4):  # in a crowd the cook gets stuck now and then
+            outcome, = game.play(crowd, self.steps, QUICK + tries / 100, moods=0, toTheEnd=True)
+            if not outcome["lost"]:
+                return (outcome["seconds"] - LEAD_IN) / CROWD
+        raise TableFaults([f"the cook can't make all that is ordered in level {row.GlobleLevel}-{row.SubLevel}"])
 
 
 def expected_coins(restaurant, each_sub_level):
@@ -124,8 +115,17 @@ def fit_prices(items, total, kept):
         item.Price = [min(price, kept) + round(max(price - kept, 0) * factor / 10) * 10 for price in item.Price]
 
 
+def deal(restaurant):
+    """As many orders as customers can come, not nearly all for the same."""
+    for place, known in menus(restaurant):
+        orders = restaurant.orders[place]
+        orders[:] = [list(order) for order in islice(cycle(list(orders)), MOST_ORDERS)]
+        deal_anew(orders, known)
+
+
 def make_levels_fair(restaurant, count=3, first=1):
-    """From the restaurant's level `first` on, in so many running games, and writes the table."""
+    """From the restaurant's level `first` on, in so many running games, and writes the tables."""
+    deal(restaurant)
     player, tuner = Player(restaurant), Tuner(restaurant)
     with games(restaurant, count) as each_sub_level:
         for level in restaurant.levels:
@@ -134,12 +134,12 @@ def make_levels_fair(restaurant, count=3, first=1):
                 each_sub_level(level, tuner.tune)
             player.just_win(level)
     write_table(restaurant.folder / "levels.csv", restaurant.rows.values())
+    write_table(restaurant.folder / "orders.csv", order_rows(restaurant))
 
 
 def tune(restaurant, first=1):
     """Paces the levels anew, too, and fits the prices to what they bring. With the first levels stay the cheapest prices."""
-    for orders in restaurant.orders.values():
-        orders[:] = islice(cycle(list(orders)), MOST_ORDERS)
+    deal(restaurant)
     if first == 1:
         draft_prices(restaurant.items)
     prices = sorted(price for item in restaurant.items.values() for price in item.Price if price)
@@ -149,31 +149,12 @@ def tune(restaurant, first=1):
         fit_prices(restaurant.items, total, kept=prices[min(first, len(prices)) // 2 - 1] if first > 1 else 0)
     make_levels_fair(restaurant, first=first)
     write_table(restaurant.folder / "items.csv", restaurant.items.values())
-    write_table(restaurant.folder / "orders.csv", order_rows(restaurant))
-
-
-def vary(restaurant):
-    """Deals the orders of monotonous first levels anew, and tunes these levels again."""
-    found = monotonous(restaurant)
-    for place in found:
-        orders = restaurant.orders[place]
-        deal_anew(orders, known_dishes(restaurant, *place))
-        orders[:] = islice(cycle(list(orders)), MOST_ORDERS)
-    tuner = Tuner(restaurant)
-    tuner.steps = dict.fromkeys(restaurant.items, 0)
-    with games(restaurant) as each_sub_level:
-        for level in sorted({level for level, _ in found}):
-            each_sub_level(level, lambda game, row: (row.GlobleLevel, row.SubLevel) in found and tuner.tune(game, row))
-    write_table(restaurant.folder / "levels.csv", restaurant.rows.values())
-    write_table(restaurant.folder / "orders.csv", order_rows(restaurant))
 
 
 def order_rows(restaurant):
     """Of as many customers as can come."""
     for (level, sub), row in restaurant.rows.items():
-        count = row.constraintValue
-        if row.Mainconstraint is Limit.TIMER:
-            count = int(count / (row.firstCustomerSpawnTime + row.nextCustomerTime)) + 10  # also in extra time
+        count = customers_of(row) + (10 if row.Mainconstraint is Limit.TIMER else 0)  # also in extra time
         for dishes in restaurant.orders[level, sub][:count]:
             names = {f"Order_{place}": dish.name for place, dish in enumerate(dishes, 1)}
             yield OrderJsonObjectModel(MAIN=level, SUB=sub, **names)

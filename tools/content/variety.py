@@ -1,49 +1,45 @@
-"""A restaurant's first levels show what its kitchen can do: no dish is ordered over and over."""
+"""Levels show what a kitchen can do: no station makes nearly all that is ordered, and where only one is open yet, none of
+its dishes is ordered over and over."""
 from collections import Counter
 
-FIRST_LEVELS = 5  # of a restaurant
-MOST = 0.7  # of all dishes that are ordered in a sub-level
-AIM = 0.6  # what is dealt anew keeps to that
+MOST = 2 / 3  # of all dishes that are ordered in a sub-level
+AIM = 0.6  # what is dealt anew keeps to that, from the first guests on: nobody knows yet how many will come
 FEW = 6  # dishes, of which all may be alike
 
 
-def shares(orders):
-    """How much of what is ordered each dish makes, the commonest first, as (dish, share)."""
-    counts = Counter(id(dish) for order in orders for dish in order)
-    dishes = {id(dish): dish for order in orders for dish in order}
-    return [(dishes[key], count / counts.total()) for key, count in counts.most_common()]
+def kind_of(dish, known):
+    """What must vary: the stations, or the dishes of the only one."""
+    several = len({other.station["name"] for other in known}) > 1
+    return dish.station["name"] if several else dish.name
 
 
-def unlocked(required, level, sub):
-    """An item of the next level is there from the second sub-level on."""
-    return required <= level or (required == level + 1 and sub > 1)
+def crowded(orders, known):
+    """Whether one kind crowds out others."""
+    counts = Counter(kind_of(dish, known) for order in orders for dish in order)
+    return len(known) > 1 and counts.total() >= FEW and max(counts.values()) > MOST * counts.total()
 
 
-def known_dishes(restaurant, level, sub):
-    return [dish for dish in restaurant.kitchen.dishes.values()
-            if all(unlocked(restaurant.items[item].Unlockatlevel, level, sub) for item in restaurant.kitchen.needs(dish))]
+def menus(restaurant):
+    """Each sub-level with the dishes that have been ordered by then."""
+    known = {}
+    for place, orders in restaurant.orders.items():
+        known |= {dish.name: dish for order in orders for dish in order}
+        yield place, list(known.values())
 
 
 def monotonous(restaurant):
-    """The first levels' sub-levels in which one dish crowds out others, as {(level, sub-level): dish}."""
-    found = {}
-    for (level, sub), orders in restaurant.orders.items():
-        if restaurant.levels.index(level) < FIRST_LEVELS and sum(map(len, orders)) >= FEW:
-            dish, share = shares(orders)[0]
-            if share > MOST and len(known_dishes(restaurant, level, sub)) > 1:
-                found[level, sub] = dish
-    return found
+    """The sub-levels in which something crowds out others."""
+    return [place for place, known in menus(restaurant) if crowded(restaurant.orders[place], known)]
 
 
 def deal_anew(orders, known):
-    """Others take the place of the commonest dish here and there, until it is common no more. The first customer's order
-    stays: the kitchen's lesson cooks it."""
-    places = [(order, place) for order in orders[1:] for place in range(len(order))]
-    for order, place in places[::3] + places[1::3] + places[2::3]:
-        dish, share = shares(orders)[0]
-        if share <= AIM:
-            break
-        rare = min((other for other in known if other is not dish and other not in order), default=None,
-                   key=lambda other: sum(order.count(other) for order in orders))
-        if order[place] is dish and rare:
-            order[place] = rare
+    """Wherever one kind has been ordered too often by then, the rarest dish of another takes its place. The first customer's
+    order stays: the kitchen's lesson cooks it."""
+    kinds, dishes = Counter(), Counter()
+    for order in orders:
+        for place, dish in enumerate(order):
+            if order is not orders[0] and kinds[kind_of(dish, known)] + 1 > AIM * (kinds.total() + 1) + 0.5:
+                others = [other for other in known if kind_of(other, known) != kind_of(dish, known) and other not in order]
+                dish = order[place] = min(others, key=lambda other: dishes[other.name], default=dish)
+            kinds[kind_of(dish, known)] += 1
+            dishes[dish.name] += 1

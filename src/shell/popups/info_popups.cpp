@@ -136,6 +136,7 @@ void RewardInfoPopUp::show(std::string message, std::string_view icon, const std
                            const Node& thing, InfoPopUpLayoutType layout) {
     closing_.stop();
     closesOnTouch_ = stays_ = false;
+    panel_ = thing.parent();
     if (size_t place = message.find("{0}"); place != message.npos)
         message.replace(place, 3, "<size=150%><icon=" + std::string(icon) + "></size>");
     informationText->set(message);
@@ -184,7 +185,7 @@ Routine RewardInfoPopUp::closeSoon() {
 }
 
 void RewardInfoPopUp::onFrame() {
-    if (closesOnTouch_ && isIn && Input::down()) HidePopUp();
+    if (isIn && ((closesOnTouch_ && Input::down()) || !panel_ || !panel_->active())) HidePopUp();
 }
 
 // ------------------------------------------------------------------ The hint over the whole screen

@@ -74,6 +74,7 @@ class RewardInfoPopUp : public InfoBubble {
     Vec2 showRewards(const std::vector<RewardDataType>& rewards);
     Routine closeSoon();
     bool closesOnTouch_ = false, stays_ = false;
+    Ref<Node> panel_;  // on which the thing stands: the bubble goes with it
     RoutineHandle closing_;
     Subscriptions listening_;
 };
