@@ -304,6 +304,14 @@ TEST_F(Customers, MagicDoesNotPayForADishThatIsAlreadyInTheAir) {
     EXPECT_EQ(saved(DBKeys::InstaServeBoosterStorage), 1);
 }
 
+TEST_F(Customers, AGuestLikesAllDishesOnce) {
+    play(12, {{{roti, chole}}}, 1, LevelTarget::LIKES);
+    MyDB::SETDATA(DBKeys::InstaServeBoosterStorage, 1);
+    CustomerFoodServeHandle::instance->InstaServeBooster();
+    wait(4);
+    EXPECT_EQ(GameController::instance->AchievedTargetValueLikes, 1);
+}
+
 TEST_F(Customers, ADishThatIsInTheAirWhenTimeIsUpStillWins) {
     play(12, {{{roti}}}, 1, LevelTarget::DISHES);
     GameController& level = *GameController::instance;
