@@ -57,7 +57,7 @@ static void addHardLevel(Node& ribbon, NewLevelPanel& popup) {
 // The goal is what the panel is about; the limits stand beside it, smaller.
 static NewLevelPanel::Aim addAim(Node& row, TextStyle textType, LevelTargetInfoDisplayer& explanation,
                                  bool goal = false) {
-    const float large = goal ? 1.4f : 1;
+    const float large = goal ? 1.3f : 1;
     Node& card = addFrame(row, goal ? "card_gold" : "card_cream", {}, {260, 80});
     card.name = "Aim";
     card.need<Frame>().catchesTouch = true;
