@@ -199,7 +199,7 @@ static Task<bool> writeAfter(std::optional<Task<bool>> last) {
     co_return co_await write(std::exchange(due, {}));
 }
 
-static Task<bool> exchange(std::set<int> restaurants) {
+static Task<bool> writeSoon(std::set<int> restaurants) {
     due.merge(restaurants);
     if (!std::exchange(newestWaits, true)) newest = writeAfter(newest);
     return *newest;
@@ -208,13 +208,13 @@ static Task<bool> exchange(std::set<int> restaurants) {
 Task<bool> Controller::WriteAllDataToServer() {
     std::set<int> restaurants;
     for (int restaurant = 1; restaurant <= newestRestaurant(); ++restaurant) restaurants.insert(restaurant);
-    return exchange(std::move(restaurants));
+    return writeSoon(std::move(restaurants));
 }
 
-Task<bool> Controller::WriteGlobalDataToServer() { return exchange({}); }
+Task<bool> Controller::WriteGlobalDataToServer() { return writeSoon({}); }
 
 void Controller::LevelComplete_WriteToServerCall() {
-    if (savesNow()) exchange({});
+    if (savesNow()) writeSoon({});
 }
 
 bool Controller::isAhead() {
@@ -303,7 +303,7 @@ Routine Controller::keepInStep() {
         listen();
         if (!savesNow()) continue;
         if (isAhead()) {
-            Task<bool> written = exchange({});
+            Task<bool> written = writeSoon({});
             co_await until([&written] { return written.done(); });
         }
         if (isMapOld && isAtRest()) {

@@ -81,11 +81,8 @@ static Json counted() {
     return counted;
 }
 
-// Beside a level's panel a sign advertises something else each time, and rivals score whenever the player looks. What
-// the device lays over the game isn't the panel's.
-static Words seenNow() {
-    return seenBesides({"#RopeOffer", "#RaceCard", "#LikeFeverBoard panel", "#Reminders", "#Advertisement", "#Banner"});
-}
+// What the device lays over the game isn't the panel's.
+static Words seenNow() { return seenBesides({}, Screen::ofDevice); }
 
 static void wait(float seconds, const std::function<void()>& step) {
     for (int frames = int(seconds * 60); frames > 0; --frames) step();

@@ -4,11 +4,12 @@
 
 #include "devtools/marked_texts.h"
 #include "platform/text/text.h"
+#include "shell/widgets/free_place.h"
 
 using namespace engine;
 
 static bool isPartOfOne(const Node* node, const std::vector<std::string>& names) {
-    while (node && !std::ranges::count(names, "#" + node->name)) node = node->parent();
+    while (node && !node->get<ChangesByItself>() && !std::ranges::count(names, "#" + node->name)) node = node->parent();
     return node;
 }
 
@@ -19,10 +20,10 @@ bool tellsTime(const std::string& words) {
     return std::regex_match(words, clock);
 }
 
-std::set<std::string> seenBesides(const std::vector<std::string>& names) {
+std::set<std::string> seenBesides(const std::vector<std::string>& names, int below) {
     std::set<std::string> seen;
     for (auto& it : Drawing::shown()) {
-        if (it.alpha < .5f || !isInSight(it) || isPartOfOne(it.node, names)) continue;
+        if (it.order >= below || it.alpha < .5f || !isInSight(it) || isPartOfOne(it.node, names)) continue;
         if (it.node->name.ends_with("Waits")) seen.insert("#" + it.node->name);
         if (const Node* button = it.node->parent(); it.node->name == "RedDot")
             seen.insert("a dot on " + button->parent()->name + "/" + button->name);

@@ -1,5 +1,6 @@
 // What a screen says, so that two looks at it can be compared.
 #pragma once
+#include <climits>
 #include <set>
 #include <string>
 #include <vector>
@@ -11,7 +12,8 @@ bool isInSight(const engine::Drawing::Shown& it);  // neither invisible nor wait
 bool tellsTime(const std::string& words);  // "5h 9m", "Ends in 3 min"
 
 // Words, prices, and the marks of what waits, of which one calls louder than the others. Clocks go on, so they count
-// for nothing; nor does what lies below the nodes of these names ("#Inbox").
-std::set<std::string> seenBesides(const std::vector<std::string>& names);
+// for nothing; nor do what changes by itself (shell/widgets/free_place.h), what lies below the nodes of these names
+// ("#Inbox"), and screens of other orders.
+std::set<std::string> seenBesides(const std::vector<std::string>& names, int below = INT_MAX);
 // " -"Claim" +"Claimed"": what has gone and what has come; "" when they say the same.
 std::string changesOf(const std::set<std::string>& before, const std::set<std::string>& now);

@@ -85,12 +85,6 @@ void EventsInLevel::won(const WonLevel& level) {
     forEventsThatCount(&EventParts::levelWon, [&](auto& event) { event.levelWon(level); });
 }
 
-bool EventsInLevel::isAnyRacing() {
-    bool racing = false;
-    forEventsThatCount(&EventParts::isRacing, [&](auto& event) { racing |= event.isRacing(); });
-    return racing;
-}
-
 std::vector<Stake> EventsInLevel::atStake() {
     std::vector<Stake> stakes;
     forEventsThatCount(&EventParts::atStake, [&](auto& event) {

@@ -78,7 +78,6 @@ struct EventParts {
     int (*asksFor)() = nullptr;
     std::function<void(Node&)> levelHelper{};  // fills a node of the level's scene
     std::function<void()> levelStarted{};
-    std::function<bool()> isRacing{};  // against others, for points that levels bring
     std::function<std::optional<Stake>()> atStake{};
     std::function<void(const WonLevel&)> levelWon{};  // saved with the win
     EarnedCount earned{};                             // for the strip on the results
@@ -113,7 +112,6 @@ void addEventsToLevel(Node& events);
 struct EventsInLevel {
     static void started();
     static void won(const WonLevel& level);
-    static bool isAnyRacing();
     static std::vector<Stake> atStake();
     static void banks(const std::function<void()>& win);  // all that a win writes, so that it is known afterwards:
     static const std::vector<EarnedItem>& earned();       // with the last win

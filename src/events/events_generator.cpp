@@ -63,7 +63,3 @@ static const Answering placed{Questions::areEventsPlaced, [] {
                                   auto& events = EventsGenerator::Instance;
                                   return events && events->areEventsInitialized;
                               }};
-
-bool isInLevelGroup(int myLevel, int userLevel, int groupSize, int unlockLevel) {
-    return userLevel >= unlockLevel && userLevel / groupSize == myLevel / groupSize;
-}

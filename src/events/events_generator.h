@@ -30,13 +30,9 @@ class EventsGenerator : public Single<EventsGenerator> {
   public:
     std::vector<Ref<MyEventsInitializer>> AllEvents;  // in the order in which they are placed
     bool areEventsInitialized = false;
-    bool AreEventsInitialized() const { return areEventsInitialized; }
 
     void onStart() override;
 
   private:
     Routine placeEvents();
 };
-
-// Players meet in an event if their levels are close: 0 to 99, 100 to 199 and so on, from the event's first level.
-bool isInLevelGroup(int myLevel, int userLevel, int groupSize, int unlockLevel);

@@ -48,7 +48,7 @@ class Keepsakes : public Component {
         };
         for (const Rect& gap : all) show(gap);
         for (const Rect& row : joined(smallGaps())) show(row);
-        if (shown == 0 && all.size() > 1) show(std::accumulate(all.begin(), all.end(), all.front(), both));
+        if (shown == 0 && all.size() > 1) show(std::accumulate(all.begin(), all.end(), all.front(), enclosing));
     }
 
   private:
@@ -65,7 +65,7 @@ class Keepsakes : public Component {
 
     // Those that stand before each other leave one gap; neighbours may have a board each, whose edges stay free.
     static bool leaveOneGap(const Rect& one, const Rect& other) {
-        return both(one, other).size.x < 1.2f * std::max(one.size.x, other.size.x);
+        return enclosing(one, other).size.x < 1.2f * std::max(one.size.x, other.size.x);
     }
 
     // Where a station or a single thing will stand.
@@ -73,7 +73,7 @@ class Keepsakes : public Component {
         std::optional<Rect> gap;
         for (auto* touch : missing.allBelow<TouchArea>(true)) {
             const Rect area = areaOf(touch->node());
-            gap = gap ? both(*gap, area) : area;
+            gap = gap ? enclosing(*gap, area) : area;
         }
         return gap;
     }
@@ -88,7 +88,7 @@ class Keepsakes : public Component {
             if (beside == gaps.end())
                 gaps.push_back(*gap);
             else
-                *beside = both(*beside, *gap);
+                *beside = enclosing(*beside, *gap);
         }
         std::ranges::sort(gaps, std::greater{}, [](const Rect& gap) { return gap.size.x * gap.size.y; });
         return gaps;
@@ -112,13 +112,13 @@ class Keepsakes : public Component {
         std::vector<Rect> rows;
         for (const Rect& gap : gaps) {
             auto beside = std::ranges::find_if(rows, [&](const Rect& row) {
-                const Rect all = both(row, gap);
+                const Rect all = enclosing(row, gap);
                 return all.size.x <= row.size.x + gap.size.x + apart && covered(all, taken_) == 0;
             });
             if (beside == rows.end())
                 rows.push_back(gap);
             else
-                *beside = both(*beside, gap);
+                *beside = enclosing(*beside, gap);
         }
         for (Rect& row : rows) row.size.y += above;
         return rows;

@@ -100,8 +100,6 @@ class GameController : public First<GameController> {
     void AddTip(int coins) { earnedTips += coins; }
     void CustomerServed() { ++totalCustomerServed; }
     void DishServed() { ++totalDishServed; }
-    int GetCustomerServerd() const { return totalCustomerServed; }
-    int GetDishServerd() const { return totalDishServed; }
     int GetDiamondsValue() const { return MyLevel->gemsReward; }
 
     int GetCurrentAchievedValue() const;  // towards the target

@@ -36,10 +36,6 @@ void MapCamera::TurnOffBlockerForCamera(bool instantly) {
         unblocking_ = after(.1f, [this] { IsScreenScrollAllowed = true; });
 }
 
-void MapCamera::DragEnd() {
-    after(.05f, [this] { isScrollViewDragging = false; });
-}
-
 // ------------------------------------------------------------------ Moved by the finger
 
 void MapCamera::PanCamera(float by) {

@@ -25,8 +25,6 @@ class MapCamera : public Single<MapCamera, DragArea> {
 
     void TurnOnBlockerForCamera();
     void TurnOffBlockerForCamera(bool instantly);
-    void DragBegin() { isScrollViewDragging = true; }
-    void DragEnd();
 
     bool wantsFinger(Vec2 way) const override { return mayPan() && std::abs(way.x) > Input::slack; }
     bool takeWheel(float notches) override;

@@ -4,6 +4,7 @@
 
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/spare/calls.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/state/reward.h"
 #include "platform/doors/device.h"
@@ -55,7 +56,7 @@ TEST_F(PlayState, TheNextPlay) {
                                .extraShift = true,
                                .buildEvent = true});
     EXPECT_EQ(state.GetCurrentLevel(), (AlwaysAliveScript::Play{5, 3}));
-    EXPECT_EQ(state.GetDiamondsValue(), 2);
+    EXPECT_EQ(GetDiamondsValue(state), 2);
     state.ResetCurrentLevelInfo();
     EXPECT_EQ(state.GetCurrentLevel(), (AlwaysAliveScript::Play{6, 0}));
     EXPECT_TRUE(state.AnyBoosterIsActivated() && state.ThisAutoServeBooster && state.IsBuildEvent);
@@ -88,7 +89,7 @@ TEST_F(PlayState, DeviceLanguage) {
 TEST(Utilities, SmallConversions) {
     EXPECT_EQ(GameUtilities::HexToColor("#FF8000"), (Color{1, 128 / 255.f, 0, 1}));
     EXPECT_EQ(GameUtilities::HexToColor("0x00000080").a, 128 / 255.f);
-    EXPECT_EQ(GameUtilities::ColorToHex({1, 128 / 255.f, 0, 0}), "FF8000");
+    EXPECT_EQ(ColorToHex({1, 128 / 255.f, 0, 0}), "FF8000");
     for (auto [name, shown] : {std::pair{" ", "UserName"},
                                {"Ann", "Ann"},
                                {"abcdefghijklm", "abcdefghijkl"},

@@ -67,7 +67,7 @@ TEST_F(EventFrame, WhatIsBrokenOrOverIsLeftOutAndTheOthersGoOn) {
     define("Throws", [](Node&) { throw std::runtime_error("broken"); });
     openMap();
 
-    EXPECT_TRUE(EventsGenerator::Instance->AreEventsInitialized());
+    EXPECT_TRUE(EventsGenerator::Instance->areEventsInitialized);
     EXPECT_TRUE(Scenes::find("Sound"));
     for (const char* name : {"NoCode", "Damaged", "Throws", "Over", "NoDays"}) EXPECT_FALSE(Scenes::find(name)) << name;
     for (const char* name : {"NoCode", "Damaged"}) EXPECT_FALSE(EventSchedule::IsEventUnlockedAndActive(name)) << name;
@@ -136,7 +136,7 @@ TEST_F(EventFrame, TheColumnHoldsADaysEventsWithoutScrollingAndLeavesTheLandsSig
 TEST_F(EventFrame, MoreEventsThanTheCalendarHasDontHoldUpTheMap) {
     for (char name = 'A'; name <= 'Z'; ++name) addRow({name}), define({name});
     openMap();
-    EXPECT_TRUE(EventsGenerator::Instance->AreEventsInitialized());
+    EXPECT_TRUE(EventsGenerator::Instance->areEventsInitialized);
     EXPECT_TRUE(check("Z").placedEvent);
 }
 

@@ -1,10 +1,10 @@
 // The hint hand, the boosters' icons and the other aids, in a running level.
-#include "kitchen/aids/booster_activation.h"
 #include "kitchen/aids/booster_icons.h"
 #include "kitchen/aids/cooks_plan.h"
 #include "kitchen/aids/figure_animation.h"
 #include "kitchen/aids/hint_hand.h"
-#include "kitchen/aids/out_of_time.h"
+#include "kitchen/spare/booster_activation.h"
+#include "kitchen/spare/out_of_time.h"
 #include "kitchen/stations/cook_timer.h"
 #include "kitchen/stations/manual_station.h"
 #include "level/customers/customer.h"
@@ -192,7 +192,7 @@ TEST_F(Aids, ABoosterOfTheRushRunsOutUnlessItsTimeIsPaid) {
 
 TEST_F(Aids, TheBoostersShowHoldsTheLevelAndGivesItBack) {
     enter(12, 1);
-    GameplayBoosterActivation& show = *GameplayBoosterActivation::instance;
+    auto& show = copyTemplate("Level/BoosterShow")->need<GameplayBoosterActivation>();
     show.SetObjects(false, false, false, false);
     EXPECT_FALSE(timeHeld());
     show.SetObjects(true, true, false, true);

@@ -15,6 +15,7 @@
 #include "level/level_fixture.h"
 #include "level/panels/extra_chance.h"
 #include "level/results/level_end.h"
+#include "level/spare/calls.h"
 #include "level/spare/level_parts.h"
 #include "platform/audio/audio.h"
 #include "platform/json.h"
@@ -226,8 +227,8 @@ TEST_F(Customers, PayTheDishAndATipForPatience) {
         bool tip = patience > .55f;
         EXPECT_EQ(level.AchievedTargetValue, price + tip);
         EXPECT_EQ(level.earnedTips, tip);
-        EXPECT_EQ(level.GetDishServerd(), 2);
-        EXPECT_EQ(level.GetCustomerServerd(), 1);
+        EXPECT_EQ(GetDishServerd(level), 2);
+        EXPECT_EQ(GetCustomerServerd(level), 1);
     }
 }
 
@@ -301,6 +302,14 @@ TEST_F(Customers, MagicDoesNotPayForADishThatIsAlreadyInTheAir) {
     wait(4);
     EXPECT_EQ(GameController::instance->AchievedTargetValue, 2 * price + 2);  // a coin of its own, and the tip
     EXPECT_EQ(saved(DBKeys::InstaServeBoosterStorage), 1);
+}
+
+TEST_F(Customers, AGuestLikesAllDishesOnce) {
+    play(12, {{{roti, chole}}}, 1, LevelTarget::LIKES);
+    MyDB::SETDATA(DBKeys::InstaServeBoosterStorage, 1);
+    CustomerFoodServeHandle::instance->InstaServeBooster();
+    wait(4);
+    EXPECT_EQ(GameController::instance->AchievedTargetValueLikes, 1);
 }
 
 TEST_F(Customers, ADishThatIsInTheAirWhenTimeIsUpStillWins) {

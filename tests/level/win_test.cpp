@@ -205,6 +205,13 @@ TEST_F(Win, ExtraShiftsAndBonusRoundsBringLess) {
 }
 
 // What a level doesn't count for, it neither promises nor threatens.
+TEST_F(Win, AShorterRowLeavesTheLongestAsItWas) {
+    play();
+    SPrefs::SetInt(DBKeys::MaxStreakCount, 30);
+    GameCompleteManager::instance->GameCompleted();
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::MaxStreakCount), 30);
+}
+
 TEST_F(Win, AnotherKindOfLevelLeavesTheRowOfWinsAlone) {
     MyDB::SETDATA("BoosterRushCurrentCounter", 12);
     for (bool isRound : {true, false}) {

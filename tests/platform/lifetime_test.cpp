@@ -193,7 +193,7 @@ TEST(Lifetime, ATaskOutlivesItsSceneButNotTheProgram) {
     node.destroy();
     step(8);
     EXPECT_EQ(told(), "slow gone ");
-    EXPECT_EQ(reported, "used an object that is gone");
+    EXPECT_EQ(reported, "used an object that is gone: engine::Node");
 
     asks({});
     step(2);

@@ -99,8 +99,8 @@ TEST(ScreenFitting, TheDesignFillsTheView) {
     auto& camera = Scenes::root().add("camera").attach<Camera>();
     for (auto [width, height, half] : {std::tuple(1024, 768, 320.f), {2400, 1200, 284.f}}) {
         Drawing::resize({width, height});
-        auto& view = Scenes::root().add("view").attach<CameraSizeResolver>();
-        EXPECT_NEAR(view.GetScreenHeight() / 2, half, .01f) << width;
+        Scenes::root().add("view").attach<CameraSizeResolver>();
+        EXPECT_NEAR(GetScreenHeight() / 2, half, .01f) << width;
         EXPECT_NEAR(camera.halfHeight * Screen::visible().y / designSize.y, half, .01f) << width;
     }
 }

@@ -320,9 +320,9 @@ TEST_F(GivenRewards, AddUpInAMiniGame) {
         pipeline().EventINCGiftCollected(RewardType::Coin, 50, RewardConfigType::RemoteConfigType1);
         pipeline().EventINCGiftCollected(RewardType::NoBurnInfinite, 30, RewardConfigType::RemoteConfigType1);
     }
-    EXPECT_EQ(pipeline().EventGetGiftCollected(RewardType::NoBurnInfinite), 6) << "3 minutes each, by configuration";
-    pipeline().SetRewardInPlayerPrefs();
-    pipeline().SetRewardInPlayerPrefs();
+    EXPECT_EQ(EventGetGiftCollected(pipeline(), RewardType::NoBurnInfinite), 6) << "3 minutes each, by configuration";
+    SetRewardInPlayerPrefs(pipeline());
+    SetRewardInPlayerPrefs(pipeline());
     EXPECT_EQ(saved(DBKeys::GameTotalCoins), 200);
 }
 

@@ -5,8 +5,8 @@
 #include "map/map_camera.h"
 #include "platform/doors/preferences.h"
 #include "solo_events/build_up/progress.h"
-#include "solo_events/reward_box/reward_box.h"
 #include "solo_events/spare/calls.h"
+#include "solo_events/spare/reward_box.h"
 #include "steps.h"
 
 TEST(BuildUp, MoonsSpentTellGiftAndBar) {

@@ -44,9 +44,6 @@ void AnalyticsEvents::LogEvent_LevelWin(int restaurant, int level, int subLevel)
 void AnalyticsEvents::LogEvent_LevelFailed(int restaurant, int level, int subLevel) {
     tellLevel("LF", restaurant, level, subLevel);
 }
-void AnalyticsEvents::LogEvent_FirstLevelEntry(int restaurant, int level, int subLevel) {
-    firebaseManager->OnLogEvent("LS", {"T_" + digits(restaurant, 2), "L_" + digits(level, 2), digits(subLevel, 2)});
-}
 void AnalyticsEvents::LogEvent_User_Played_Min(int minutes) {
     DebugClass::DebugNormalMessage("LogEvent_User_Played_Min : " + std::to_string(minutes));
 }

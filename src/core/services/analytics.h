@@ -25,7 +25,6 @@ class AnalyticsEvents : public First<AnalyticsEvents> {
     void LogEvent_LevelEntry(int restaurant, int level, int subLevel);
     void LogEvent_LevelWin(int restaurant, int level, int subLevel);
     void LogEvent_LevelFailed(int restaurant, int level, int subLevel);
-    void LogEvent_FirstLevelEntry(int restaurant, int level, int subLevel);
     void LogEvent_User_Played_Min(int minutes);
 
     void LogEvent_AdWord_LevelWin(int, int, int) {}
@@ -38,7 +37,6 @@ class AnalyticsEvents : public First<AnalyticsEvents> {
     void LogEvent_TargetLevelWin(int, int, int, int /*target*/, int /*achieved*/) {}
     void LogEvent_CoinAchieved(int, int, int, int /*achieved*/) {}
     void LogEvent_ComboAchieved(int, int, int, int /*achieved*/) {}
-    void LogEvent_WatchAd(int, int, int, int /*achieved*/) {}
     void LogEvent_LevelTime(int, int, int, int /*minutes*/) {}
     void LogEvent_HeartCount(int, int, int, int /*lives*/, bool /*unlimited*/) {}
     void LogEvent_BoosterUsed(int, int, int, RewardType, int /*amount*/) {}
@@ -46,11 +44,7 @@ class AnalyticsEvents : public First<AnalyticsEvents> {
     void LogEvent_SecondChanceTime(int, int, int, std::string_view /*how*/, int /*target*/) {}
     void LogEvent_SecondChanceCustomer(int, int, int, std::string_view /*how*/, int /*target*/) {}
     void LogEvent_SecondChanceOpen(int, int, int, int /*count*/) {}
-    void LogEvent_UpgradeCoinsGemsTruckComplete(int /*restaurant*/) {}
-    void LogEvent_TruckCompleteBuckets(int /*restaurant*/) {}
     void LogEvent_UpgradeItem(int /*restaurant*/, std::string_view /*item*/, int /*level*/) {}
-    void LogEvent_GameplayTime(int /*minutes*/) {}
-    void LogEvent_UserWatchAd(int /*count*/) {}
     void LogEvent_UserType(std::string_view) {}
     void LogEvent_Screen(std::string_view) {}
     void LogEvent_Tutorial(std::string_view) {}

@@ -175,9 +175,6 @@ void LocalNotificationManager::CreateNotificationChannel() {
                                    .description = channel.channelDescription,
                                    .importance = channel.channelImportance});
 }
-void LocalNotificationManager::ClearNotificationChannel(NotificationChannelId channel) {
-    Notifications::removeChannel(std::string(nameOf(channel)));
-}
 void LocalNotificationManager::ClearAllRegisteredNotifications() { Notifications::cancelAll(); }
 void LocalNotificationManager::DeleteNotification(LocalNotificationID id) { Notifications::cancel(int(id)); }
 

@@ -86,7 +86,6 @@ class LocalNotificationManager : public First<LocalNotificationManager> {
     void RegisterNotification(const RegisterNotificationData& notification);
     void CreateNotificationChannel();
     void ClearAllRegisteredNotifications();
-    void ClearNotificationChannel(NotificationChannelId channel);
     void DeleteNotification(LocalNotificationID id);
     void RemoveKey();  // the next start plans anew
 

@@ -14,7 +14,6 @@ class RemoteConfigController : public First<RemoteConfigController> {
 
     void Test();
     void FetchDataAsync();
-    void FetchComplete(bool completed);
 
     void onStart() override;
 

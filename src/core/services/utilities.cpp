@@ -73,12 +73,6 @@ void GameUtilities::HideBannerAD(const Node* caller) { GameDelegates::onBannerWa
 
 // ------------------------------------------------------------------ Colours, numbers, motion
 
-std::string GameUtilities::ColorToHex(Color color) {
-    char text[7];
-    auto byte = [](float share) { return unsigned(std::lround(std::clamp(share, 0.f, 1.f) * 255)); };
-    std::snprintf(text, sizeof text, "%02X%02X%02X", byte(color.r), byte(color.g), byte(color.b));
-    return text;
-}
 Color GameUtilities::HexToColor(std::string_view text) {
     std::string digits(text);
     for (std::string_view mark : {"0x", "#"})

@@ -46,7 +46,6 @@ struct GameUtilities {
     static void HideBannerAD(const Node* caller = nullptr);
 
     // --- Colours, numbers, motion
-    static std::string ColorToHex(Color color);           // "FF8000"
     static Color HexToColor(std::string_view text);       // also with "#" or "0x" before it and the alpha behind
     static float RoundToDigits(float value, int digits);  // halves to the even neighbour
     static int GetRandomSeed() { return randomInt(0, 100000); }

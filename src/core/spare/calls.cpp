@@ -6,10 +6,13 @@
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
+#include "core/state/questions.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/telemetry/levels.h"
 #include "core/time/saved_moment.h"
+#include "platform/audio/audio.h"
 #include "platform/doors/device.h"
+#include "platform/doors/notifications.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/store.h"
 #include "platform/scene/clip.h"
@@ -42,9 +45,15 @@ std::vector<std::string> GetKeysWithPrefix(const Translation& texts, std::string
     return keys;
 }
 
+std::vector<std::string> GetLanguageCodes(LocalizationManager& texts) {
+    std::vector<std::string> codes;
+    for (const Language& language : texts.GetLanguages()) codes.push_back(language.LanguageCode);
+    return codes;
+}
+
 bool LoadAllPartialTranslations(LocalizationManager& texts) {
     int loaded = 0;
-    for (const std::string& code : texts.GetLanguageCodes()) loaded += texts.LoadPartialTranslation(code);
+    for (const std::string& code : GetLanguageCodes(texts)) loaded += texts.LoadPartialTranslation(code);
     return loaded > 0;
 }
 
@@ -67,6 +76,31 @@ void AddInExistingTimer(EventButtonTimer& timer, float seconds, float minutes, f
     const TimeSpan more =
         TimeSpan::days(days) + TimeSpan::hours(hours) + TimeSpan::minutes(minutes) + TimeSpan::seconds(seconds);
     timer.SaveInPlayerPrefab((base + more).text());
+}
+
+void LogEvent_FirstLevelEntry(AnalyticsEvents& events, int restaurant, int level, int subLevel) {
+    auto inTwo = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
+    events.firebaseManager->OnLogEvent("LS", {"T_" + inTwo(restaurant), "L_" + inTwo(level), inTwo(subLevel)});
+}
+
+void FetchComplete(bool completed) {
+    DebugClass::DebugNormalMessage(std::string("FetchComplete==> ") + (completed ? "True" : "False"));
+    if (!completed) DebugClass::DebugErrorMessage("Retrieval hasn't finished.");
+}
+
+void ClearNotificationChannel(NotificationChannelId channel) {
+    Notifications::removeChannel(std::string(nameOf(channel)));
+}
+
+void CheckForInstaCook(AudioSource& source) {
+    if (Questions::cooksAtOnce() && !timeHeld()) source.setPitch(2);
+}
+
+std::string ColorToHex(Color color) {
+    char text[7];
+    auto byte = [](float share) { return unsigned(std::lround(std::clamp(share, 0.f, 1.f) * 255)); };
+    std::snprintf(text, sizeof text, "%02X%02X%02X", byte(color.r), byte(color.g), byte(color.b));
+    return text;
 }
 
 bool IsLowerEndDevice() { return Device::memory() > 0 && Device::memory() < 2049; }

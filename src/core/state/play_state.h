@@ -57,7 +57,6 @@ class AlwaysAliveScript : public Component {
         bool operator==(const Place&) const = default;
     };
     Place GetCurrentTruck_Level_SublevelValues() const;
-    int GetDiamondsValue() const { return SubLevel == 3 ? 2 : 1; }
     bool AnyBoosterIsActivated() const { return ThisNoBurn || ThisTwoX || ThisInstaCook || ThisAutoServeBooster; }
     int GetCandyStorageCapacity() const;
     bool HasLife();  // opens the lives panel when there is none

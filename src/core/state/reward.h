@@ -74,7 +74,6 @@ struct RewardDataType {
         return type >= RewardType::NoBurnInfinite && type <= RewardType::AutoServeInfinite;
     }
     bool IsInifiniteType() const { return IsInifiniteType(rewardType); }
-    bool IsRemoteAcces() const { return remoteConfigType != RewardConfigType::Default; }
     int _Amount() const { return IsInifiniteType() ? GetInifiniteTypeValue::GetNewInfiniteValue(Amount) : Amount; }
     int granted() const;                  // the amount by its configuration, which is for timed boosters only
     std::string GetAmountString() const;  // "250", "30 min"

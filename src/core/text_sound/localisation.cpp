@@ -115,11 +115,6 @@ Routine LocalizationManager::changeSoon(std::string code) {
 }
 
 const std::vector<Language>& LocalizationManager::GetLanguages() { return languages().LanguageList; }
-std::vector<std::string> LocalizationManager::GetLanguageCodes() {
-    std::vector<std::string> codes;
-    for (const Language& language : GetLanguages()) codes.push_back(language.LanguageCode);
-    return codes;
-}
 
 const Language* LocalizationManager::GetLanguage(std::string_view code, bool fallbackDefault) {
     auto& known = languages().LanguageDictByCode;

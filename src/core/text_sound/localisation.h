@@ -68,7 +68,6 @@ class LocalizationManager : public First<LocalizationManager> {
     std::string GetActiveLanguageCode();       // the one to be used
     std::string GetApplicationLanguageCode();  // of the stored number, "" when it names no language
     const std::vector<Language>& GetLanguages();
-    std::vector<std::string> GetLanguageCodes();
     const Language* GetLanguage(std::string_view code, bool fallbackDefault);
     std::string GetLanguageName(std::string_view code);
     std::shared_ptr<Translation> GetTranslation(std::string_view code);

@@ -85,9 +85,6 @@ float SoundManager::pitchFor(const std::string& clip) {
                     &MumbaiMixerMaking, &GujaratDabeliFry1, &GujaratDrinkBoil, &GujaratJalebi};
     return cooksAtOnce() && std::ranges::any_of(cooking, [&](auto* one) { return *one == clip; }) ? 5 : 1;
 }
-void SoundManager::CheckForInstaCook(AudioSource& source) {
-    if (cooksAtOnce()) source.setPitch(2);
-}
 
 void SoundManager::TurnOffSoundSource(AudioSource& source) { run(restWhenDone(source)); }
 Routine SoundManager::restWhenDone(Ref<AudioSource> source) {

@@ -53,7 +53,6 @@ class SoundManager : public First<SoundManager> {
     void StopAllAudio(bool alsoMusic);
     bool IsAudioPlaying(const std::string& clip);
     void TurnOffExtraAudioSources();  // at the end of a level
-    void CheckForInstaCook(AudioSource& source);
 
     void PlayTruckMusic(const std::string& clip);  // a tune goes on where it was stopped
     void StopTruckMusic();

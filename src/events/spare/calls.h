@@ -12,6 +12,10 @@
 // --- An event's clock and button
 inline bool CheckIsSet(const WeekMonthlyEventTimer& timer) { return timer.IsSet; }
 DateTime GetEventEndDateTime(const WeekMonthlyEventTimer& timer);
+// Players meet in an event if their levels are close: 0 to 99, 100 to 199 and so on, from the event's first level.
+inline bool isInLevelGroup(int myLevel, int userLevel, int groupSize, int unlockLevel) {
+    return userLevel >= unlockLevel && userLevel / groupSize == myLevel / groupSize;
+}
 bool IsUserInMyGroup(const WeekMonthlyEventTimer& timer, int myLevel, int userLevel);
 std::string GetTimerString(const EventUIButton& button);
 void SetOnClick(EventUIButton& button, std::function<void()> action);  // and its news, without the timer's guard

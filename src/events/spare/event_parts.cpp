@@ -1,6 +1,6 @@
 #include "events/spare/event_parts.h"
 
-#include "events/events_generator.h"
+#include "events/spare/calls.h"
 #include "platform/scene/clip.h"
 
 EventsHintScript::EventsHintScript() {

@@ -6,7 +6,6 @@
 #include "kitchen/stations/cook_timer.h"
 #include "kitchen/stations/manual_station.h"
 #include "kitchen/tap.h"
-#include "kitchen/upgrade_looks.h"
 #include "level/customers/customer.h"
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
@@ -24,8 +23,6 @@ void AutoItemInPlate::StartStep(std::function<void()> done) {
 Node* ItemClicked::thing() const { return inputButton ? &inputButton->node() : nullptr; }
 
 bool ItemClicked::pointAtThing() {
-    if (auto& looks = upgradeItemSprite)
-        inputButton = looks->TotalUpgradeSptite.at(size_t(looks->UpgradeItemIndex))->below<InputButton>();
     if (!inputButton->node().active()) return giveUp(inputButton->node().name), false;
     inputButton->SetIsItemClicked(false);
     viewData.pointAt(inputButton->node());
@@ -72,7 +69,7 @@ static Routine cookWithin(Ref<Node> holder, float seconds) {
 }
 
 Routine TimerItemClicked::waitForFood() {
-    return cookWithin(timerHolder && !upgradeItemSprite ? *timerHolder : inputButton->node(), lessonCookTime);
+    return cookWithin(timerHolder ? *timerHolder : inputButton->node(), lessonCookTime);
 }
 
 Routine TimerItemClickPMBtn::waitForFood() {

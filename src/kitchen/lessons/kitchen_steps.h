@@ -9,7 +9,6 @@
 
 class InputButton;
 class NonAutoItemScript;
-class UpgradeItemSprite;
 
 // Lays a dish on the station's first plate.
 class AutoItemInPlate : public TutorialStep {
@@ -22,7 +21,6 @@ class AutoItemInPlate : public TutorialStep {
 class ItemClicked : public TutorialStepWithView {
   public:
     Ref<InputButton> inputButton;
-    Ref<UpgradeItemSprite> upgradeItemSprite;  // where each upgrade is a thing of its own
     Node* thing() const override;
     void release() override;
 

@@ -25,7 +25,7 @@ static void lay(Node& node, const Rect& area) {
 static Rect orderOnScreen(const Node& paper) {
     const Rect order = reachOnScreen(paper);
     const auto* guest = paper.above<CustomerMaster>();
-    return guest ? both(order, reachOnScreen(guest->node().at("Face"))) : order;
+    return guest ? enclosing(order, reachOnScreen(guest->node().at("Face"))) : order;
 }
 
 // ------------------------------------------------------------------ The curtain

@@ -44,6 +44,7 @@ class Tutorial : public Component {
     std::vector<Ref<BaseTutorialCondition>> tutorialConditions;
     std::vector<Ref<TutorialStep>> steps;
     Signal<> OnSkipBtnClick, _OnTutorialStart;
+    Signal<> _OnSkipBtnClick;  // as it was at the start
     int currentStepIndex = 0;
 
     virtual bool CanStartTutorial();
@@ -61,11 +62,9 @@ class Tutorial : public Component {
     void breakOff();   // without a word to the manager, and not played
     bool AreTutorialConditionsPassed();
     bool GetSceneCondition() const;
-    void RemoveOnSkipBtnListner() { _OnSkipBtnClick.clear(); }
 
   private:
     void OnStepComplete();
-    Signal<> _OnSkipBtnClick;  // as it was at the start
     std::function<void()> onComplete;
 };
 

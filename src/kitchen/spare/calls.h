@@ -51,6 +51,7 @@ class RestlessFigure : public MaskAnimationHandle {
 // --- Lessons
 inline bool IsTutorialRunning() { return TutorialManager::tutorialRunning; }
 void RemoveKey(const Tutorial& lesson);  // it may be played again
+inline void RemoveOnSkipBtnListner(Tutorial& lesson) { lesson._OnSkipBtnClick.clear(); }
 inline void SetEvent(NonCumpulsoryClickWithEvent& hint, std::function<void()> action) {
     hint.event.add(std::move(action));
 }

@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "core/services/debug_log.h"
 #include "core/state/play_state.h"
 #include "shell/rewards/reward_pipeline.h"
 
@@ -21,10 +20,4 @@ static std::vector<EarnedItem> earnedItems() {
 
 void EventRewards::InitAllEvents() {
     if (auto items = earnedItems(); !items.empty()) show(items);
-}
-
-bool EventRewards::CheckAnySidePanelActive() {
-    if (EventsInLevel::isAnyRacing()) return true;
-    DebugClass::DebugNormalMessage("CheckAnySidePanelActive: false");
-    return false;
 }

@@ -9,8 +9,7 @@ class EventRewards : public Single<EventRewards> {
   public:
     Ref<Node> EventRewardScrollObj;  // the strip, shown only with something on it
 
-    static bool CheckAnySidePanelActive();  // a competition shows its standings in this level
-    void InitAllEvents();                   // shows the strip
+    void InitAllEvents();  // shows the strip
 
   private:
     void show(const std::vector<EarnedItem>& items);

@@ -2,6 +2,7 @@
 
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
 #include "core/time/event_schedule.h"
 #include "kitchen/aids/booster_icons.h"
 #include "level/customers/customer.h"
@@ -38,3 +39,14 @@ bool CheckHasContnetOnlineEventReward() {
 }
 
 bool CheckActiveEvents(const char* key) { return SPrefs::GetString(key) == nameOf(ActiveStatus::Yes); }
+
+bool CheckAnySidePanelActive() {
+    using Keys = DBKeys;
+    for (auto [event, record] : {std::pair{Keys::LikeFeverEvent, Keys::LikeDataKey},
+                                 {Keys::SpringSeasonEvent, Keys::SpringDataKey},
+                                 {Keys::CarRaceEvent, Keys::CarRaceDataKey},
+                                 {Keys::LightningClashEvent, Keys::LightningClashDataKey}})
+        if (SPrefs::HasKey(record) && EventSchedule::IsEventUnlockedAndActive(event)) return true;
+    DebugClass::DebugNormalMessage("CheckAnySidePanelActive: false");
+    return false;
+}

@@ -11,6 +11,8 @@
 void DeActivateSideBoosterState(GameController& level,
                                 int booster);  // 1 no burning, 2 double coins, 3 instant, 4 serving
 inline std::string GetFoodItemCode(const OrderItem& item) { return item.code(); }
+inline int GetCustomerServerd(const GameController& level) { return level.totalCustomerServed; }
+inline int GetDishServerd(const GameController& level) { return level.totalDishServed; }
 inline int GetTotalDishAchieved(const GameController& level) { return level.AchievedTargetValueDish; }
 inline int GetTotalLikeAchieved(const GameController& level) { return level.AchievedTargetValueLikes; }
 
@@ -31,6 +33,7 @@ void DisableCustomerSkeletons();                   // the customers are gone at 
 bool IsAnyEventActive();                  // it will have something to show
 bool CheckHasContnetOnlineEventReward();  // springs or likes
 bool CheckActiveEvents(const char* key);  // that flag of an event says that it runs
+bool CheckAnySidePanelActive();           // a competition shows its standings in this level
 inline void ChangePosOfGameCompleteObj(EventRewards& strip, float y) {
     strip.node().setPosition({strip.node().position().x, y});
 }

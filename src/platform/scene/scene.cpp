@@ -49,6 +49,13 @@ Scenes::State& Scenes::state() {
     return state;
 }
 
+// "T &engine::Ref<engine::Node>::operator*() const [T = engine::Node]"
+void failOnGone(std::string_view function) {
+    const size_t type = function.rfind("T = ") + 4;
+    const std::string name(function.substr(type, function.size() - 1 - type));
+    throw std::runtime_error("used an object that is gone: " + name);
+}
+
 // ------------------------------------------------------------------ Node: the tree
 
 Node::~Node() {

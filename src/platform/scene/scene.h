@@ -51,6 +51,8 @@ class Object {
     Life* life_;
 };
 
+[[noreturn]] void failOnGone(std::string_view function);  // names the type of a Ref's function
+
 // A reference that reads "none" once its object is gone. Using none throws, so that a guarded step fails cleanly.
 template <class T>
 class Ref {
@@ -75,7 +77,7 @@ class Ref {
     bool lost() const { return life_ && !life_->alive; }  // its object is gone, rather than never given
     T& operator*() const {
         if (T* object = get()) return *object;
-        throw std::runtime_error("used an object that is gone");
+        failOnGone(__PRETTY_FUNCTION__);
     }
     T* operator->() const { return &**this; }
     bool operator==(const Ref& other) const { return get() == other.get(); }

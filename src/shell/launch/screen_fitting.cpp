@@ -24,12 +24,4 @@ void Backdrop::place() {
     }
 }
 
-// ------------------------------------------------------------------ The camera
-
-float halfView(const Camera& camera) { return camera.halfHeight * Screen::visible().y / designSize.y; }
-
-float BaseScreenDetails::GetScreenHeight() const {
-    Camera* camera = Camera::current();
-    return camera ? 2 * halfView(*camera) : Screen::visible().y;
-}
 bool BaseScreenDetails::IsTabletDevice() const { return float(Drawing::shape().height) / Device::dpi() >= 3.1f; }

@@ -27,13 +27,8 @@ class Backdrop : public Component {
     Vec2 visible_;
 };
 
-// Half of what a camera sees from top to bottom. The engine's camera counts the design area, and a narrow screen shows
-// more.
-float halfView(const Camera& camera);
-
 class BaseScreenDetails : public Component {
   public:
     Vec2 desiredSize = designSize;
-    float GetScreenHeight() const;
     bool IsTabletDevice() const;  // at least 3.1 inches high
 };

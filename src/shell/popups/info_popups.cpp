@@ -24,7 +24,7 @@ static Vec2 onScreen(const Node& thing) {
 static Rect withItsWords(const Node& thing) {
     Rect area = Rect::around(onScreen(thing), thing.size());
     for (Label* words : thing.allBelow<Label>())
-        if (!words->text().empty()) area = both(area, Rect::around(onScreen(words->node()), words->textSize()));
+        if (!words->text().empty()) area = enclosing(area, Rect::around(onScreen(words->node()), words->textSize()));
     return area;
 }
 

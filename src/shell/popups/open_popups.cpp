@@ -105,16 +105,10 @@ void OpenPopupContainer::ResetBlackBG() {
     }
 }
 
-static std::function<void()> backCloseEvent(const Node& popup) {
+std::function<void()> backCloseEvent(const Node& popup) {
     if (auto* own = popup.get<PopOpenCloseAnim>()) return own->BackCloseEvent;
     if (auto* other = popup.get<OtherPopup>()) return other->BackCloseEvent;
     return {};
-}
-
-void OpenPopupContainer::CloseAllRemaingPopup(const Node* kept) {
-    for (auto& popup : std::vector(QueList))
-        if (auto close = popup && popup != kept ? backCloseEvent(*popup) : nullptr) close();
-    std::erase_if(QueList, [&](auto& popup) { return popup != kept; });
 }
 
 // ------------------------------------------------------------------ The back key

@@ -13,6 +13,9 @@ class OtherPopup;
 // Another device of the player has changed more than the purse: what is open shows it.
 inline Signal<> changedElsewhere;
 
+// What the back key does on it, if anything.
+std::function<void()> backCloseEvent(const Node& popup);
+
 class OpenPopupContainer : public Single<OpenPopupContainer> {
   public:
     static inline Signal<bool> buttonsShown;  // what can be tapped beside the popups comes or goes
@@ -41,7 +44,6 @@ class OpenPopupContainer : public Single<OpenPopupContainer> {
     void UpdateQuestList();
     void ResetBlackBG();
     bool CheckTutorialIsRunning() const;
-    void CloseAllRemaingPopup(const Node* kept);
 
     void onWake() override;
 

@@ -238,12 +238,3 @@ void RewardSpriteController::EventINCGiftCollected(RewardType type, int amount, 
     else
         same->Amount += amount;
 }
-int RewardSpriteController::EventGetGiftCollected(RewardType type) const {
-    auto found = std::ranges::find(CollectedRewardsList, type, &RewardDataType::rewardType);
-    return found == CollectedRewardsList.end() ? 0 : found->Amount;
-}
-
-void RewardSpriteController::SetRewardInPlayerPrefs() {
-    for (auto& reward : std::exchange(CollectedRewardsList, {})) Bank(reward.rewardType, reward.Amount);
-    UpdateValues();
-}

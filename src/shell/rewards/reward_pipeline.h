@@ -69,9 +69,7 @@ class RewardSpriteController : public Single<RewardSpriteController> {
     // --- What a mini game has collected, one of each kind, until it is banked
     std::vector<RewardDataType> CollectedRewardsList;
     void EventINCGiftCollected(RewardType type, int amount, RewardConfigType config);
-    int EventGetGiftCollected(RewardType type) const;
     void PPEventResetValues() { CollectedRewardsList.clear(); }
-    void SetRewardInPlayerPrefs();
 
     // --- Random boxes
     std::vector<RewardDataType> RandomRewards;  // the last one

@@ -10,9 +10,16 @@
 #include "platform/log.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/spare/screen_fitting.h"
 
 void RemoveRayCast(Node& top) {
     for (auto* graphic : top.allBelow<Graphic>(true)) graphic->catchesTouch = false;
+}
+
+void CloseAllRemaingPopup(OpenPopupContainer& open, const Node* kept) {
+    for (auto& popup : std::vector(open.QueList))
+        if (auto close = popup && popup != kept ? backCloseEvent(*popup) : nullptr) close();
+    std::erase_if(open.QueList, [&](auto& popup) { return popup != kept; });
 }
 
 void ShowAnyOffer() { Wanted::starterPack(); }
@@ -49,6 +56,16 @@ void InfiniteHeartMove(SideDiamondCoinPanel& panel, Vec2 initialPos, int amount,
     panel.BoosterMove(RewardType::InfiniteHeartTime, amount, initialPos, std::move(collectCall), false);
 }
 
+int EventGetGiftCollected(const RewardSpriteController& all, RewardType type) {
+    auto found = std::ranges::find(all.CollectedRewardsList, type, &RewardDataType::rewardType);
+    return found == all.CollectedRewardsList.end() ? 0 : found->Amount;
+}
+void SetRewardInPlayerPrefs(RewardSpriteController& all) {
+    for (auto& reward : std::exchange(all.CollectedRewardsList, {}))
+        RewardSpriteController::Bank(reward.rewardType, reward.Amount);
+    RewardSpriteController::UpdateValues();
+}
+
 int GetRewardItemIndex(const RewardSpritesData& all, RewardType type) {
     auto entry = std::ranges::find(all.RewardSprites, type, &GivenRewardNew::rewardType);
     return entry == all.RewardSprites.end() ? 0 : int(entry - all.RewardSprites.begin());
@@ -69,7 +86,7 @@ void ResetDefault(TabTBLRHideShowAnimation& panel) {
     panel.isHidden = false;
 }
 
-float GetScreenWidth(const BaseScreenDetails& screen) { return screen.GetScreenHeight() * Screen::aspect(); }
+float GetScreenWidth() { return GetScreenHeight() * Screen::aspect(); }
 float GetOrthographicSizeWidth(const BaseScreenDetails& screen) {
     return screen.desiredSize.x / (2 * Screen::aspect());
 }

@@ -9,11 +9,13 @@
 #include "shell/launch/screen_fitting.h"
 #include "shell/launch/tips.h"
 #include "shell/notices/device_adapters.h"
+#include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/popup_stack.h"
 #include "shell/popups/prompts.h"
 #include "shell/popups/top_bar.h"
 #include "shell/rewards/reward_catalogue.h"
+#include "shell/rewards/reward_pipeline.h"
 #include "shell/widgets/sliding_panels.h"
 
 // --- Popups
@@ -22,6 +24,7 @@ inline void TurnOffPanel(PopupOpenCloseManager& popup) { popup.RemoveParent(*pop
 inline bool IsPanelActive(const ExitGameController& question) { return question.IsExitPanelActivate; }
 inline void CloseNotEnoughDiamondPanel(NotEnoughDiamondsPop& prompt) { prompt.OkayBtnPress(); }
 void RemoveRayCast(Node& top);  // what lies below it lets touches through
+void CloseAllRemaingPopup(OpenPopupContainer& open, const Node* kept);
 void ShowAnyOffer();
 void DebugList(const CommonPopUpOpener& popups);
 void DebugRewardOpen(const CommonPopUpOpener& popups);
@@ -35,12 +38,14 @@ inline void CheckTest(DeviceSpaceFullDetector& space) { space.CheckDeviceSpaceFu
 void PlayHeartCollect(TopPanelObjects& bar);
 void InfiniteHeartMove(SideDiamondCoinPanel& panel, Vec2 initialPos, int amount, std::function<void()> collectCall,
                        bool setPlayerPrefs);
+int EventGetGiftCollected(const RewardSpriteController& all, RewardType type);  // by a mini game
+void SetRewardInPlayerPrefs(RewardSpriteController& all);
 int GetRewardItemIndex(const RewardSpritesData& all, RewardType type);
 
 // --- The screen
 std::string GetTip(const LoadingScreenTipsManager& tips);  // any for a level that is behind the player
 void ResetDefault(TabTBLRHideShowAnimation& panel);
-float GetScreenWidth(const BaseScreenDetails& screen);
+float GetScreenWidth();
 inline float GetOrthographicSizeHeight(const BaseScreenDetails& screen) { return screen.desiredSize.y / 2; }
 float GetOrthographicSizeWidth(const BaseScreenDetails& screen);
 bool IsRatioNormalized(const BaseScreenDetails& screen);  // it is narrower than the design

@@ -54,6 +54,11 @@ void ObjectScalerForScreen::SetSizeFit() {
     }
 }
 
+float halfView(const Camera& camera) { return camera.halfHeight * Screen::visible().y / designSize.y; }
+float GetScreenHeight() {
+    Camera* camera = Camera::current();
+    return camera ? 2 * halfView(*camera) : Screen::visible().y;
+}
 static void setHalfView(Camera& camera, float half) { camera.halfHeight = half * designSize.y / Screen::visible().y; }
 
 void CameraSizeResolver::onWake() {
@@ -63,8 +68,7 @@ void CameraSizeResolver::onWake() {
 }
 
 void ScreenMatcher::ResizeSpriteToScreen() {
-    Camera* camera = Camera::current();
-    float height = camera ? 2 * halfView(*camera) : Screen::visible().y;
+    const float height = GetScreenHeight();
     if (node().get<Picture>()) node().setScale({height * Screen::aspect() / node().size().x, height / node().size().y});
 }
 

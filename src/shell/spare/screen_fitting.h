@@ -13,6 +13,11 @@ struct DeviceThresholds {  // the highest share of each kind; a VerticalFold is 
     DetectDevice kindOf(float aspect) const;
 };
 
+// Half of what a camera sees from top to bottom. The engine's camera counts the design area, and a narrow screen shows
+// more.
+float halfView(const Camera& camera);
+float GetScreenHeight();
+
 // Lays a node that fills its Screen out as if the design area matched the screen's width (0), its height (1) or a
 // mixture.
 void matchCanvas(Node& canvas, float widthOrHeight);

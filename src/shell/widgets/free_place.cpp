@@ -19,7 +19,7 @@ Routine Floating::lookAgain() {
     }
 }
 
-Rect both(const Rect& one, const Rect& other) {
+Rect enclosing(const Rect& one, const Rect& other) {
     const Vec2 low{std::min(one.corner.x, other.corner.x), std::min(one.corner.y, other.corner.y)};
     const Vec2 high{std::max(one.end().x, other.end().x), std::max(one.end().y, other.end().y)};
     return {low, high - low};

@@ -8,6 +8,8 @@
 #include "core/engine.h"
 #include "platform/draw/draw.h"
 
+// On what says something else at each look, though nothing has happened: scripts that compare two looks pass over it.
+class ChangesByItself : public Component {};
 // On a node that nothing may float over. It counts at its full size while it still grows.
 class KeptClear : public Component {};
 // On what tells about a thing: a script's pictures fail when it lies on that.
@@ -35,7 +37,7 @@ std::vector<Rect> withinReach(const Node& floating);
 std::span<const Drawing::Shown> inFront();  // what no curtain over the whole screen hides
 Rect wordsOf(const Drawing::Shown& it);     // empty where there are none to be read
 
-Rect both(const Rect& one, const Rect& other);  // and what lies between them
+Rect enclosing(const Rect& one, const Rect& other);  // the smallest that holds both
 inline Rect areaOf(const Node& node) { return node.world().around(node.rect()); }
 bool isPartOf(const Node* node, const Node& whole);                // itself, or somewhere below it
 float covered(const Rect& place, const std::vector<Rect>& taken);  // how much of them, in square units

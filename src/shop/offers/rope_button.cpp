@@ -85,6 +85,7 @@ PanelRopePackButtonController& addRopeButton(Node& host, Vec2 at) {
     Node& sign = place.add("RopeOffer", {}, {178, 184});
     sign.setActive(false);
     sign.attach<Floating>();
+    sign.attach<ChangesByItself>();
     auto& rope = place.attach<PanelRopePackButtonController>();
     rope.levelButtonObject = sign;
     addPicture(sign, "art/shop/rope_sign", {0, 252}, {190, 700});

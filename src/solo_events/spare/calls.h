@@ -4,7 +4,7 @@
 #include "solo_events/dish_harvest/harvest.h"
 #include "solo_events/dish_harvest/harvest_panel.h"
 #include "solo_events/food_rush/food_rush.h"
-#include "solo_events/reward_box/reward_box.h"
+#include "solo_events/spare/reward_box.h"
 
 DiceEventProbType GetDiceEventProbTypeFromReward(const DiceEventRewardProbablity& chances, DiceReward content);
 void ActionForFirstTutorialStep(DiceEventPlayScript& panel);                 // the event's button goes last

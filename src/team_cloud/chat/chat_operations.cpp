@@ -129,12 +129,3 @@ void Operations::DeleteChat(const std::string& teamID) {
         UserManager::UpdateUserToServer(*member);
     }
 }
-
-Task<bool> Operations::DeleteAllChat() {
-    if (!FirebaseTeamChatAdmin::CheckIsTester() || !canReach(Paths::GetLBTeamChatPath())) co_return false;
-    auto roots = co_await Cloud::find({Paths::GetLBTeamChatPath()});
-    if (!roots) co_return false;
-    CloudBatch batch;
-    for (const CloudDocument& root : *roots) batch.remove(Paths::GetLBTeamChatHistoryRoot(root.id));
-    co_return co_await Cloud::commit(batch);
-}

@@ -31,7 +31,6 @@ struct Team_Chat_Operations {
     static Task<bool> DeleteAllRequestToJoinMessages(std::string teamID);
     static Task<bool> DeleteAllChatTypeMessages(std::string teamID);  // all but the founding, requests and gifts
     static void DeleteChat(const std::string& teamID);                // and takes its cached members out of the team
-    static Task<bool> DeleteAllChat();                                // for testers only
 
     // The fields that delete these kinds of entries from a sender's document.
     static engine::Json removalOf(const CloudDocument& document, const std::vector<MessageType>& kinds);

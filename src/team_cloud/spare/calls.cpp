@@ -14,6 +14,7 @@
 #include "team_cloud/lives/lives_requests.h"
 #include "team_cloud/module/screens.h"
 #include "team_cloud/teams/all_teams.h"
+#include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 
@@ -67,6 +68,21 @@ Task<bool> AddNewTeamToServer(TeamDetail& team) {
     team.markStored(team.ToDictionary());
     return Cloud::set(path, team.ToDictionary());
 }
+
+static Task<bool> deleteAll(std::string folder, std::string (*pathOf)(const std::string& id)) {
+    if (!FirebaseTeamChatAdmin::CheckIsTester() || !canReach(folder)) co_return false;
+    auto all = co_await Cloud::find({folder});
+    if (!all) co_return false;
+    CloudBatch batch;
+    for (const CloudDocument& document : *all) batch.remove(pathOf(document.id));
+    co_return co_await Cloud::commit(batch);
+}
+
+Task<bool> DeleteAllTeams() {
+    DeleteAllChat();
+    return deleteAll(Paths::GetLBTeamPath(), Paths::GetLBTeamData);
+}
+Task<bool> DeleteAllChat() { return deleteAll(Paths::GetLBTeamChatPath(), Paths::GetLBTeamChatHistoryRoot); }
 
 Task<bool> DeleteTeamFromServer(std::string id) {
     const std::string path = Paths::GetLBTeamData(id);

@@ -27,6 +27,8 @@ Task<bool> AddLifeRequest(const std::string& askerId, const std::string& giverId
 // --- Teams
 Task<bool> AddNewTeamToServer(TeamDetail& team);  // the whole document
 Task<bool> DeleteTeamFromServer(std::string id);  // with its chat; its cached members are without a team
+Task<bool> DeleteAllTeams();                      // for testers only, as the next
+Task<bool> DeleteAllChat();
 int GetGlobalTeamTournamentScore(const std::string& teamId, bool isCheckPrevious);
 bool IsCurrentTeamHasCoLeader();
 bool IsCurrentTeamCoLeaderLoaded();

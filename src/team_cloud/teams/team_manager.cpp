@@ -124,7 +124,7 @@ using Admin = FirebaseTeamChatAdmin;
 
 bool Admin::CheckIsTester() { return CheckQOR_STORE::IsTester() && CheckQOR_STORE::IsPassCodeVerified; }
 
-static Task<bool> deleteTeams(bool alsoSound) {
+Task<bool> TeamManager::DeleteNulliDTeams() {
     if (!Admin::CheckIsTester() || !APIHandler::isOpen()) co_return false;
     APIHandler::isUpdateTeams = true;
     auto teams = co_await Cloud::find({Paths::GetLBTeamPath()});
@@ -133,15 +133,9 @@ static Task<bool> deleteTeams(bool alsoSound) {
     CloudBatch batch;
     std::set<std::string> seen{""};
     for (const CloudDocument& team : *teams)
-        if (!seen.insert(team.text("TeamID")).second || team.number("Member") == 0 || alsoSound)
+        if (!seen.insert(team.text("TeamID")).second || team.number("Member") == 0)
             batch.remove(Paths::GetLBTeamData(team.id));
     co_return co_await Cloud::commit(batch);
-}
-
-Task<bool> TeamManager::DeleteNulliDTeams() { return deleteTeams(false); }
-Task<bool> TeamManager::DeleteAllTeams() {
-    Team_Chat_Operations::DeleteAllChat();
-    return deleteTeams(true);
 }
 
 namespace {

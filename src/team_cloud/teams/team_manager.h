@@ -29,7 +29,6 @@ struct TeamManager {
 
     // --- For testers only
     static Task<bool> DeleteNulliDTeams();  // those without members, without an id, or with another's
-    static Task<bool> DeleteAllTeams();
 };
 
 // Testers move players about without the screens. A server refuses most of it to anybody but its operator.

@@ -11,6 +11,7 @@
 #include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/free_place.h"
 #include "shell/widgets/input_switch.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/bots/side_card.h"
@@ -30,7 +31,6 @@ EventParts raceForFinds(BotRace& race, const RaceLook& look, int (*collected)(),
             .finishedToast = FinishedToast::weekMonthOrSilent,
             .besideLevelPanel = true,
             .countsIn = {LevelKind::journey, LevelKind::garden, LevelKind::bonusRound},
-            .isRacing = [&race] { return race.eventState == OnlineEventState::Running; },
             .atStake = [&look,
                         found] { return found() > 0 ? std::optional(Stake{look.scoreIcon, found()}) : std::nullopt; },
             .levelWon = bank,
@@ -98,6 +98,8 @@ void RaceStartCheck::showOnButton() {
 
 void RacePanel::onWake() {
     board_ = ContestPopup::add(node(), std::string(race.rules.name) + "Board", [this] { ClosePlayAreaPopup(); });
+    const RaceRules::Span draw = race.rules.pointsAStep;
+    if (draw.least < draw.most) board_->MyPanel->attach<ChangesByItself>();  // the bots' points are drawn at each look
     invitation_ = ContestPopup::add(node(), std::string(race.rules.name) + "Invitation", [this] { CloseInfoPopup(); });
     if (look.sideCard) node().attach<RaceSideCard>(*this);
 }

@@ -3,6 +3,7 @@
 #include "core/text_sound/localised_text.h"
 #include "shell/popups/open_popups.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/free_place.h"
 #include "team_cloud/documents/user_record.h"
 #include "team_events/bots/race_panel.h"
 #include "team_events/contest/board.h"
@@ -13,6 +14,7 @@ Node& RaceSideCard::addCard() {
     card.setAnchors({1, 0}, {1, 1});
     card.setPivot({0, .5f});
     card.attach<FadesBehind>(1);
+    card.attach<ChangesByItself>();
     return card;
 }
 

@@ -91,7 +91,6 @@ static const EventDefinition carRace{
      .placedBetweenRuns = true,
      .finishedToast = FinishedToast::daysAreWeeks,
      .besideLevelPanel = true,
-     .isRacing = [] { return race.eventState == OnlineEventState::Running; },
      .levelWon = [](const WonLevel&) { race.count(1); },
      .earned = {"events/car_race/icon", [] { return SPrefs::GetInt(DBKeys::CarRaceScore); }},
      .saved =

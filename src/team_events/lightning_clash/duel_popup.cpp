@@ -37,7 +37,6 @@ static const EventDefinition lightningClash{
      .build = [](Node& node) { node.attach<Popup>(); },
      .placedBetweenRuns = true,
      .levelHelper = [](Node& node) { node.attach<LightningClash_LevelCompletePanel>(); },
-     .isRacing = [] { return duel.eventState == Running; },
      .levelWon = countWin,
      .saved = {SavedKey{DBKeys::LightningClashDataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account),
                SavedKey{DBKeys::LightningClashScore, SavedKey::balance}.shown().ending(SavedKey::account),

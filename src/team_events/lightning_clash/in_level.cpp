@@ -1,7 +1,6 @@
 #include "team_events/lightning_clash/in_level.h"
 
 #include "core/save/secure_store.h"
-#include "kitchen/aids/booster_activation.h"
 #include "level/panels/level_start_panel.h"
 #include "platform/scene/clip.h"
 #include "shell/popups/open_popups.h"
@@ -20,9 +19,7 @@ void LightningClash_LevelCompletePanel::onStart() {
 
 static bool isScreenFree() {
     const auto& popups = OpenPopupContainer::instance;
-    const auto& boosters = GameplayBoosterActivation::instance;
-    return !FoodHintCanvasScript::instance && !(boosters && boosters->BoosterActivatedAimation) &&
-           !popups->IsActiveAnyPopup() && !popups->CheckTutorialIsRunning();
+    return !FoodHintCanvasScript::instance && !popups->IsActiveAnyPopup() && !popups->CheckTutorialIsRunning();
 }
 
 Routine LightningClash_LevelCompletePanel::introduce() {

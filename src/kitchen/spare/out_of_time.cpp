@@ -1,4 +1,4 @@
-#include "kitchen/aids/out_of_time.h"
+#include "kitchen/spare/out_of_time.h"
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"

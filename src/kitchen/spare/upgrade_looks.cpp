@@ -1,4 +1,4 @@
-#include "kitchen/upgrade_looks.h"
+#include "kitchen/spare/upgrade_looks.h"
 
 #include "kitchen/kitchen_items.h"
 

@@ -1,4 +1,4 @@
-#include "kitchen/aids/booster_activation.h"
+#include "kitchen/spare/booster_activation.h"
 
 #include "core/services/debug_log.h"
 #include "core/state/boosters.h"

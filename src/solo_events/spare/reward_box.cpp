@@ -1,4 +1,4 @@
-#include "solo_events/reward_box/reward_box.h"
+#include "solo_events/spare/reward_box.h"
 
 #include "core/text_sound/localised_text.h"
 #include "platform/text/text.h"

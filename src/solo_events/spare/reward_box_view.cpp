@@ -4,7 +4,7 @@
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/rewards/widgets.h"
 #include "shell/scene_parts.h"
-#include "solo_events/reward_box/reward_box.h"
+#include "solo_events/spare/reward_box.h"
 
 void EventsBoxSkeltetonController::InitializeBox(RewardBoxType type) {
     constexpr const char* pictures[] = {"chest",           "delivery_brown", "delivery_red",
