@@ -210,9 +210,7 @@ bool SaveMerge::isNews() {
     return isNews;
 }
 
-bool SaveMerge::isNews(const std::string& key) {
-    return valueIn(memory().known, key) != SavedKey::find(key)->saved();
-}
+bool SaveMerge::isNews(const std::string& key) { return valueIn(memory().known, key) != SavedKey::find(key)->saved(); }
 
 std::string SaveMerge::claimName(const std::string& key, int many) {
     return valueIn(memory().known, key) >= many ? key : Claim::eachTime;
