@@ -296,11 +296,12 @@ static bool isAtRest() {
 // What a tap on the map has changed is told at once, all else every two seconds.
 Routine Controller::keepInStep() {
     while (true) {
-        const double next = realTime() + (cloudAnswers ? 2 : 10);
+        const double next = realTime() + (cloudAnswers && !DataDeletion::isPending() ? 2 : 10);
         co_await until([&] { return realTime() >= next || (wasTapped_ && cloudAnswers && !isInLevel()); });
         co_await nextFrame();
         wasTapped_ = false;
         listen();
+        DataDeletion::settle();  // who asked for it may never sign in again
         if (!savesNow()) continue;
         if (isAhead()) {
             Task<bool> written = writeSoon({});

@@ -15,6 +15,7 @@
 #include "platform/doors/preferences.h"
 #include "platform/doors/sign_in.h"
 #include "platform/json.h"
+#include "team_cloud/users/reconciliation.h"
 #include "team_cloud/users/user_manager.h"
 
 using enum SignInPlatform;
@@ -152,7 +153,8 @@ void SaveOwner::makeRoom(bool isTheirs) {
     std::vector<std::string> kept = SavedKey::ofDevice();
     if (isTheirs)
         for (const char* key :
-             {"Google", "Apple", "Facebook", "AppleUserId", DBKeys::Login_UserID, DBKeys::Login_UserName})
+             {"Google", "Apple", "Facebook", "AppleUserId", DBKeys::Login_UserID, DBKeys::Login_UserName,
+              CurrentUserDataManager::chosenKey, CurrentUserDataManager::lentKey})
             kept.emplace_back(key);
     DataDeletion::emptySave(kept);
     if (isOthers) takeUp(Cloud::login());

@@ -25,6 +25,7 @@
 #include "shell/rewards/claim.h"
 #include "team_cloud/people/avatar.h"
 #include "team_cloud/people/parts.h"
+#include "team_cloud/users/reconciliation.h"
 #include "team_cloud/users/user_manager.h"
 
 using Save = LoginServerReadWriteController;
@@ -65,6 +66,7 @@ class Accounts : public Single<Accounts> {
         SignIn::whoseGame = whoseGame;
         FirebaseCommonInitilizer::prepare = SaveOwner::learnId;
         SaveMerge::mendAmounts();
+        CurrentUserDataManager::noteChosenName();
         SignInSteps::migrateKeys();
         SaveOwner::mend();
         GoogleSignInDemo::SilentlySigninIfLastLoggedInAsGoogleUser();
@@ -123,19 +125,13 @@ static Task<Fate> fateOfSave(std::string account, std::string player, Save::Docu
     co_return co_await Save::WriteAllDataToServer() ? Fate::isInCloud : Fate::unknown;
 }
 
-// A name and a face that the player has chosen here, and of which their account hasn't heard.
-struct Chosen {
-    std::string name;
-    int face = 0;
-};
-static Chosen chosenHere() {
-    Chosen chosen;
-    if (SaveMerge::isNews(DBKeys::Login_UserName)) chosen.name = SPrefs::GetString(DBKeys::Login_UserName);
-    if (SaveMerge::isNews(DBKeys::AvtarKey)) chosen.face = std::max(SPrefs::GetInt(DBKeys::AvtarKey), 0);
-    return chosen;
+// A face that the player has chosen here, and of which their account hasn't heard.
+static int chosenFace() {
+    return SaveMerge::isNews(DBKeys::AvtarKey) ? std::max(SPrefs::GetInt(DBKeys::AvtarKey), 0) : 0;
 }
 
-static Task<std::optional<Chosen>> enter(SignInPlatform platform, std::string account, std::string address) {
+// Tells the chosen face.
+static Task<std::optional<int>> enter(SignInPlatform platform, std::string account, std::string address) {
     SignInSteps::migrateKeys();
     const int wish = SaveOwner::wishes;
     if (!co_await FirebaseDataSave::InitializeFirebase_UsingTask() || !co_await DataDeletion::settle())
@@ -158,7 +154,7 @@ static Task<std::optional<Chosen>> enter(SignInPlatform platform, std::string ac
     const bool isOther = fate != Fate::goesAlong;
     if (isOther) SaveOwner::makeRoom();
     SaveOwner::signIn(platform, account, address, *player);
-    const Chosen chosen = chosenHere();
+    const int face = chosenFace();
     SaveMerge::noteNewPlayer();
     if (game)
         Save::begin(*game, isOther);
@@ -167,36 +163,26 @@ static Task<std::optional<Chosen>> enter(SignInPlatform platform, std::string ac
     if (wish != SaveOwner::wishes) co_return std::nullopt;
     GameDelegates::RaiseOnUpdateLogInStatus();
     FBProfileStaticClass::RaiseOnUserProfileChange();
-    co_return chosen;
+    co_return face;
 }
 
 Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string account, std::string address) {
     co_return (co_await enter(platform, account, address)).has_value();
 }
 
-static bool isNameless(const std::string& name) {
-    return isBlank(name) || name == GameUtilities::GetPlayerLoginName({});
-}
-
-// A name and a face that the player has chosen, here or before, go before those that an account lends. Apple lends
-// none.
-static Task<> settleProfile(SignInPlatform platform, Account account, Chosen chosen) {
-    const std::string lent = platform == Apple ? "" : GameUtilities::GetPlayerLoginName(account.name);
+// What the player has chosen, here or before, goes before what an account lends. Apple lends nothing. Older games kept
+// the name only in the player's record.
+static Task<> settleProfile(SignInPlatform platform, Account account, int face) {
     const std::string player = SaveOwner::id();
-    std::string recorded;  // older games kept it only in the player's record
-    if (isNameless(SPrefs::GetString(DBKeys::Login_UserName)))
-        if (const UserManager::Read read = co_await UserManager::readUser(player); read.user)
-            recorded = read.user->DisplayName;
+    const UserManager::Read read = co_await UserManager::readUser(player);
     if (player != SaveOwner::id()) co_return;
-    std::string name = SPrefs::GetString(DBKeys::Login_UserName);
-    if (isNameless(name)) name = recorded;
-    const std::string lentBefore = GameUtilities::GetPlayerLoginName(SPrefs::GetString(DBKeys::FBDisplayName));
-    auto isLent = [&](const std::string& it) { return isNameless(it) || it == lent || it == lentBefore; };
-    if (isLent(name)) name = isLent(chosen.name) ? lent : chosen.name;
-    if (!name.empty()) SPrefs::SetString(DBKeys::Login_UserName, name);
-    if (SPrefs::GetInt(DBKeys::AvtarKey) > 0 || (platform == Apple && chosen.face == 0)) co_return;
+    std::string name = GameUtilities::GetPlayerLoginName(read.user ? read.user->DisplayName : "");
+    const bool isNameless = name == GameUtilities::GetPlayerLoginName({});
+    if (isNameless) name = GameUtilities::GetPlayerLoginName(account.name);
+    if (!isNameless || platform != Apple) CurrentUserDataManager::lendName(name);
+    if (SPrefs::GetInt(DBKeys::AvtarKey) > 0 || (platform == Apple && face == 0)) co_return;
     SPrefs::SetBool(DBKeys::IsSelectFBPhoto, platform == Facebook);
-    SPrefs::SetInt(DBKeys::AvtarKey, chosen.face);
+    SPrefs::SetInt(DBKeys::AvtarKey, face);
 }
 
 Task<std::optional<Account>> SignInSteps::signIn(SignInPlatform platform) {
@@ -205,12 +191,12 @@ Task<std::optional<Account>> SignInSteps::signIn(SignInPlatform platform) {
     const int wish = ++SaveOwner::wishes;
     if (answer.outcome == ServiceOutcome::success) {
         if (platform == Apple) SignInOutToastMessage::show(words("Please wait"), SignInOutToastMessage::working);
-        const std::optional<Chosen> chosen = co_await enter(platform, idOf(platform, account), account.email);
+        const std::optional<int> face = co_await enter(platform, idOf(platform, account), account.email);
         auto& toast = SignInOutToastMessage::instance;
-        if (platform == Apple && toast && (!chosen || isOffline())) toast->ClosePanel();
-        if (chosen) {
+        if (platform == Apple && toast && (!face || isOffline())) toast->ClosePanel();
+        if (face) {
             SPrefs::SetString(DBKeys::LoggedInDate, std::to_string(GameUtilities::Now().ticks));
-            co_await settleProfile(platform, account, *chosen);
+            co_await settleProfile(platform, account, *face);
             co_return account;
         }
     }

@@ -9,6 +9,7 @@
 #include "platform/doors/sign_in.h"
 #include "platform/json.h"
 #include "team_cloud/documents/texts.h"
+#include "team_cloud/users/reconciliation.h"
 
 namespace script {
 
@@ -29,7 +30,7 @@ static void signInBefore(const Player& player) {
     std::string id = known.empty() ? std::to_string(cloud.takeId(Ids::counter, Ids::counterField)) : known[0].id;
     cloud.commit(CloudBatch().merge(Ids::mappings + ("/" + id), {{"Google", Cloud::arrayUnion({account.email})}}));
     SaveOwner::signIn(SignInPlatform::Google, account.email, account.email, {id, {}});
-    SPrefs::SetString(DBKeys::Login_UserName, GameUtilities::GetPlayerLoginName(account.name));
+    CurrentUserDataManager::lendName(GameUtilities::GetPlayerLoginName(account.name));
 }
 
 static void signedIn(Player& player, const Line& line) {

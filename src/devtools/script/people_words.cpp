@@ -24,6 +24,7 @@
 #include "shell/launch/scene_loader.h"
 #include "shop/purchases.h"
 #include "team_cloud/documents/texts.h"
+#include "team_cloud/users/reconciliation.h"
 
 namespace script {
 
@@ -222,7 +223,7 @@ static void person(Player& player, const Line& line) {
     if (what == "chooses") {
         const std::string name = ledger.newMark(nameKind);
         leaveMark(name);
-        SPrefs::SetString(DBKeys::Login_UserName, name);
+        CurrentUserDataManager::chooseName(name);
         SPrefs::SetInt(DBKeys::AvtarKey, faceOf(name));
     }
     if (what == "buys") buy("brisolo.diamonds.small", *Sceneloader::instance, {}, ledger.newMark("bought"));

@@ -16,6 +16,7 @@
 #include "team_cloud/people/avatar.h"
 #include "team_cloud/people/parts.h"
 #include "team_cloud/people/team_module.h"
+#include "team_cloud/users/reconciliation.h"
 #include "team_cloud/users/user_manager.h"
 
 using enum SelectBlock::WhichBlock;
@@ -135,7 +136,7 @@ bool ProfileForm::SaveChangesClick() {
     if (lengthOf(name) < 2 || lengthOf(name) > 12) return showToast("Please EnterName in upto 2-12 Characters!"), false;
     if (signedIn && isOffline()) return showToast("Please Check Your Internet Connection"), false;
     if (name == "UserName") return showToast("Please Update Your Name First!"), false;
-    SPrefs::SetString(DBKeys::Login_UserName, name);
+    CurrentUserDataManager::chooseName(name);
     SPrefs::SetString(DBKeys::SloganKey, EditSlogan->text());
     SPrefs::SetInt(DBKeys::AvtarKey, Selected_ProfileIndex);
     SPrefs::SetInt(DBKeys::FrameKey, Selected_FrameIndex);

@@ -23,7 +23,7 @@ using enum SavedKey::Kind;
 
 // A field of 64 bits is saved as text.
 const SavedKeys profile{{
-    SavedKey{"AvtarKey"}.shown(Shown::ifSaved, "AvtarPic"),
+    SavedKey{"AvtarKey", latest, number, CurrentUserDataManager::chosenKey}.shown(Shown::ifSaved, "AvtarPic"),
     SavedKey{"FrameKey"}.shown(Shown::ifSaved, "AvtarFrame"),
     SavedKey{"CardFound", most}.shown(),
     SavedKey{"SetCompleted", most}.shown(),
@@ -35,7 +35,9 @@ const SavedKeys profile{{
     SavedKey{"GoogleProfileUrl", player, text}.shown(),
     SavedKey{"IsSelectFBPhoto", player, flag}.shown(Shown::always),
     SavedKey{"Gender", latest, text}.shown(),
-    {"Login_UserName", latest, text},
+    {"Login_UserName", latest, text, CurrentUserDataManager::chosenKey},
+    {CurrentUserDataManager::lentKey, latest, text, CurrentUserDataManager::chosenKey},
+    {CurrentUserDataManager::chosenKey, most, flag},
     SavedKey{"LoggedInDate", player, text}.shown(Shown::onlyOnce, "SinceLoginDate"),
     SavedKey{"AskHeart_TimerGlobalChat", latest, moment}.shown("GlobalLifeTime"),
     SavedKey{"AskHeart_Timer", latest, moment}.shown("TeamLifeTime"),
@@ -82,11 +84,32 @@ bool applies(const SavedKey& row) {
 
 bool copyName(User& user) {
     const bool nameless = isBlank(user.DisplayName) || isBlank(SPrefs::GetString(DBKeys::Login_UserName));
-    if (nameless) SPrefs::SetString(DBKeys::Login_UserName, madeUpUserName());
+    if (nameless) CurrentUserDataManager::lendName(madeUpUserName());
     return take(user.DisplayName, SPrefs::GetString(DBKeys::Login_UserName));
 }
 
 }  // namespace
+
+static bool isNameless() {
+    const std::string name = SPrefs::GetString(DBKeys::Login_UserName);
+    return isBlank(name) || name == GameUtilities::GetPlayerLoginName({});
+}
+
+void CurrentUserDataManager::chooseName(const std::string& name) {
+    SPrefs::SetString(DBKeys::Login_UserName, name);
+    SPrefs::SetBool(chosenKey, true);
+}
+void CurrentUserDataManager::lendName(const std::string& name) {
+    noteChosenName();
+    if (SPrefs::GetBool(chosenKey) && !isNameless()) return;
+    SPrefs::SetString(DBKeys::Login_UserName, name);
+    SPrefs::SetString(lentKey, name);
+    SPrefs::DeleteKey(chosenKey);
+}
+void CurrentUserDataManager::noteChosenName() {
+    if (!isNameless() && SPrefs::GetString(DBKeys::Login_UserName) != SPrefs::GetString(lentKey))
+        SPrefs::SetBool(chosenKey, true);
+}
 
 bool CurrentUserDataManager::IsUpdateRequireWithLocalDB() {
     User& user = CurrentUser::User();

@@ -103,7 +103,7 @@ UserPtr CurrentUser::fromSave() {
 
 static void setUpRecord(const UserPtr& user) {
     CurrentUserDataManager::GetLocalUpdatedUser(*user, highestLevel(), loginName());
-    SPrefs::SetString(DBKeys::Login_UserName, user->DisplayName);
+    CurrentUserDataManager::lendName(user->DisplayName);
     becomeCurrent(user);
     UserManager::UpdateUserToServer(*user);
     user->Country = countryName();  // goes with the next write
@@ -231,9 +231,11 @@ Task<bool> UserManager::AddUser(LBUserDetail& user) {
 
 Task<bool> UserManager::DeleteUserRecord(std::string id) {
     if (isOffline()) co_return false;
-    CurrentUserDataManager::DeleteCurrentUsersEventData();
-    CurrentUser::Initialize();
-    beWithoutTeam();
+    if (CurrentUser::is(id)) {  // else somebody may be playing on
+        CurrentUserDataManager::DeleteCurrentUsersEventData();
+        CurrentUser::Initialize();
+        beWithoutTeam();
+    }
     if (!co_await TeamMembership::deletePlayer(id)) co_return false;
     AllUsers::Users().erase(id);
     if (id != CurrentUser::loginId()) co_return true;
