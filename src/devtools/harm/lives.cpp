@@ -236,11 +236,13 @@ static std::string peopleOf(uint32_t seed) {
         }
         for (const char* device : devices) days << device << quiet;
         days << "wait 20\n";  // who has begun anew is in the first level by then
-        if (hour % 2)         // whatever has happened, people get in
-            for (const char* device : devices)
-                days << device << "person rests\nwait 15\nperson signs-in " << one(people) << " Google\nwait 30\n"
-                     << "person is-in\n";
         for (const char* device : devices) days << device << "person rests\n";
+        if (hour % 2) {  // whatever has happened, people get in
+            days << "wait 15\n";
+            for (const char* device : devices) days << device << "person signs-in " << one(people) << " Google\n";
+            days << "wait 30\n";
+            for (const char* device : devices) days << device << "person is-in\nperson rests\n";
+        }
         days << "wait 60\n";
         for (const char* device : devices) days << device << "person looks\n";
         days << "person counts\n";

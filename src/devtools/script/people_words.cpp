@@ -98,12 +98,12 @@ static std::string marksOwed() {
 
 // What a guest has played and ordered goes along with who signs in.
 static void noteOwner(Ledger& ledger) {
-    const std::string owner = ownerHere();
-    for (const std::string& mark : filledPiecesOf(SPrefs::GetString(marksKey) + marksOwed(), "$"))
+    const std::string here = SPrefs::GetString(marksKey), owner = ownerHere();
+    for (const std::string& mark : filledPiecesOf(here + marksOwed(), "$"))
         if (mark.starts_with("bought")) ledger.paid[mark] = true;
     if (owner.empty()) return;
-    for (Json& game : ledger.games)
-        if (game == ledger.guest) game = ledger.promisedTo(owner);
+    for (const std::string& mark : filledPiecesOf(here, "$"))
+        if (ledger.games.value(mark, "") == ledger.guest) ledger.games[mark] = ledger.promisedTo(owner);
 }
 
 static void forget(Ledger& ledger) {

@@ -4,7 +4,6 @@
 #include "platform/json.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/teams/all_teams.h"
-#include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/user_manager.h"
 
 using Operations = Team_Chat_Operations;

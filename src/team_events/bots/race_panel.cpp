@@ -86,10 +86,10 @@ void RaceStartCheck::showOnButton() {
     if (!isLive()) showButton(eventTimer->HasClaimAvailable);
     if (!panel->look.league) return;
     if (OnLevelScreenRankText) OnLevelScreenRankText->destroy();
-    const int rank = place();
-    if (rank <= 0) return;
     Node& face = *eventUIButton->UnlockedButton;
-    OnLevelScreenRankText = addBadge(face, std::to_string(rank), EventUIButton::markAt, "green").node().parent();
+    const int rank = place();
+    OnLevelScreenRankText =
+        addBadge(face, rank > 0 ? std::to_string(rank) : "-", EventUIButton::markAt, "green").node().parent();
     OnLevelScreenRankText->name = "LeaguePlace";
     OnLevelScreenRankText->setScale(.76f);
 }
