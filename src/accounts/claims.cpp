@@ -62,10 +62,7 @@ Json LatestClaims::merged(const Json& here, const Json& cloud) {
 }
 
 static ByName since(const SavedValues& known, const SavedValues& values) {
-    auto claims = [](const SavedValues& of) {
-        const auto found = of.find(LatestClaims::key);
-        return found == of.end() ? ByName() : LatestClaims::in(found->second);
-    };
+    auto claims = [](const SavedValues& of) { return LatestClaims::in(valueIn(of, LatestClaims::key)); };
     ByName before = claims(known), all = claims(values);
     std::erase_if(all, [&](const auto& it) { return it.second == before[it.first]; });
     for (auto& [name, amounts] : all) {

@@ -1,7 +1,6 @@
 #include "accounts/data_deletion.h"
 
 #include "accounts/cloud_save.h"
-#include "accounts/save_merge.h"
 #include "accounts/save_owner.h"
 #include "accounts/unique_id.h"
 #include "core/save/secure_store.h"
@@ -16,7 +15,7 @@ static constexpr const char* cloudKey = "device/cloudOfPendingDeletion";
 
 void DataDeletion::begin(const std::string& user) {
     SaveOwner::signOut();
-    emptySave({SaveMerge::asideKey, DBKeys::MultiLagSelect});  // the first scene finds a new player's language
+    emptySave({SaveOwner::asideKey, DBKeys::MultiLagSelect});  // the first scene finds a new player's language
     SaveOwner::inherit(user);
     Preferences::set(cloudKey, Cloud::name());
     SPrefs::SetString(pendingKey, user);

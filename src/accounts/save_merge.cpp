@@ -4,10 +4,8 @@
 #include <random>
 
 #include "accounts/runs.h"
-#include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
-#include "core/state/restaurant_numbering.h"
 #include "core/time/stored_countdown.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
@@ -17,7 +15,7 @@
 
 // ------------------------------------------------------------------ What the cloud knows
 
-static constexpr const char *memoryKey = "KnownInCloud", *marksField = "LastWrites";
+static constexpr const char* marksField = "LastWrites";
 
 namespace {
 struct Memory {
@@ -32,7 +30,7 @@ JSON_FIELDS(Memory, of, began, known, held, sending)
 static Memory memory() {
     const std::string owner = Cloud::name() + "/" + SPrefs::GetString(DBKeys::Login_UserID);
     try {
-        Memory it = parseJson(SPrefs::GetString(memoryKey, "{}")).get<Memory>();
+        Memory it = parseJson(SPrefs::GetString(SaveMerge::memoryKey, "{}")).get<Memory>();
         it.known = Runs::named(it.known);
         if (it.of == owner) return it;
     } catch (const Json::exception&) {}  // then there is none
@@ -40,7 +38,7 @@ static Memory memory() {
 }
 
 static void remember(const Memory& it) {
-    if (!isBlank(SPrefs::GetString(DBKeys::Login_UserID))) SPrefs::SetString(memoryKey, jsonText(it));
+    if (!isBlank(SPrefs::GetString(DBKeys::Login_UserID))) SPrefs::SetString(SaveMerge::memoryKey, jsonText(it));
 }
 
 static void settle(Memory& it, const std::string& mark) {
@@ -68,15 +66,15 @@ static SavedValues merged(const Memory& memory, const SavedValues& here, const S
     SavedValues known = memory.known;
     for (auto& [name, value] : here) {
         const SavedKey& row = Runs::rowOf(name);
-        const auto theirs = cloud.find(name);
-        if (theirs == cloud.end()) continue;
+        const Json& theirs = valueIn(cloud, name);
+        if (theirs.is_null()) continue;
         if (!memory.known.empty()) {
             if (row.kind == SavedKey::balance || !row.cycle.empty()) known.try_emplace(name, row.deleted());
         } else if (row.kind == SavedKey::claims) {
             known[name] = value;
         } else if (row.kind == SavedKey::balance) {
             const int64_t before = value.get<int64_t>() + SPrefs::GetInt(row.key + DBKeys::OfflinePrefix);
-            known[name] = std::min(std::max<int64_t>(0, before), theirs->second.get<int64_t>());
+            known[name] = std::min(std::max<int64_t>(0, before), theirs.get<int64_t>());
         }
     }
     return SavedKey::merged(known, here, cloud);
@@ -104,8 +102,7 @@ static bool takeOver(const Json& fields) {
     bool changed = false, isMore = false;
     for (auto& [name, value] : Runs::here()) {
         const SavedKey& row = Runs::rowOf(name);
-        const auto last = here.find(name);
-        if (value == (last == here.end() ? row.deleted() : last->second)) continue;
+        if (const Json& last = valueIn(here, name); value == (last.is_null() ? row.deleted() : last)) continue;
         if (row.kind == SavedKey::time) EventButtonTimer::UpdateTimer(name);
         changed = true;
         isMore |= row.kind != SavedKey::seen && row.kind != SavedKey::claims && !std::ranges::count(purse, name);
@@ -198,8 +195,8 @@ void SaveMerge::mendAmounts() {
         const bool isAmount = it.kind == SavedKey::balance || it.kind == SavedKey::lives || it.kind == SavedKey::most;
         if (it.type != SavedKey::number || !isAmount || !SPrefs::HasKey(it.key)) continue;
         if (SPrefs::GetInt(it.key, INT_MIN) >= 0) continue;
-        const auto last = known.find(it.key);
-        SPrefs::SetInt(it.key, last == known.end() ? 0 : last->second.get<int>());
+        const Json& last = valueIn(known, it.key);
+        SPrefs::SetInt(it.key, last.is_null() ? 0 : last.get<int>());
     }
 }
 
@@ -213,16 +210,10 @@ bool SaveMerge::isNews() {
     return isNews;
 }
 
-bool SaveMerge::isNews(const std::string& key) {
-    const SavedValues known = memory().known;
-    const auto last = known.find(key);
-    return last == known.end() || last->second != SavedKey::find(key)->saved();
-}
+bool SaveMerge::isNews(const std::string& key) { return valueIn(memory().known, key) != SavedKey::find(key)->saved(); }
 
 std::string SaveMerge::claimName(const std::string& key, int many) {
-    const SavedValues known = memory().known;
-    const auto last = known.find(key);
-    return last != known.end() && last->second >= many ? key : Claim::eachTime;
+    return valueIn(memory().known, key) >= many ? key : Claim::eachTime;
 }
 
 bool SaveMerge::merge(const Json& fields) {
@@ -231,28 +222,4 @@ bool SaveMerge::merge(const Json& fields) {
     for (const auto& field : fields.items())
         guarded("merging " + field.key(), [&] { isMore |= mergeRestaurant(field.key(), field.value()); });
     return isMore;
-}
-
-// ------------------------------------------------------------------ Several logins on one device
-
-void SaveMerge::putAside(const std::string& login) {
-    Json all = jsonOrNull(SPrefs::GetString(asideKey)), texts = Json::object();
-    for (int restaurant = 1; restaurant <= TrucksLevelMaintain::instance->TruckLength(); ++restaurant)
-        texts.update(restaurantFields(restaurant));
-    for (const char* key : {memoryKey, "CloudPayments", "OwedRewards"})
-        if (SPrefs::HasKey(key)) texts[key] = SPrefs::GetString(key);
-    all[login] = {{"values", AddDataIntoGlobalDataDict()}, {"texts", texts}};
-    SPrefs::SetString(asideKey, jsonText(all));
-}
-
-bool SaveMerge::isAside(const std::string& login) { return jsonOrNull(SPrefs::GetString(asideKey)).contains(login); }
-
-void SaveMerge::takeUp(const std::string& login) {
-    Json all = jsonOrNull(SPrefs::GetString(asideKey));
-    if (!all.contains(login)) return;
-    Runs::take(Runs::named(all[login]["values"]));
-    for (auto& [key, text] : all[login]["texts"].items()) SPrefs::SetString(key, text.get<std::string>());
-    all.erase(login);
-    SPrefs::SetString(asideKey, jsonText(all));
-    if (auto& records = GameDataSave::instance) records->LoadData();
 }

@@ -8,6 +8,7 @@
 #include "platform/json_fwd.h"
 
 struct SaveMerge {
+    static constexpr const char* memoryKey = "KnownInCloud";
     static inline Signal<> tookOver;  // the save has other values now: who keeps copies reads them again
 
     static engine::Json AddDataIntoGlobalDataDict();  // the values as they are here
@@ -41,12 +42,6 @@ struct SaveMerge {
     // After signing in, with a game that hasn't been played yet: what a new player starts with adds nothing to what the
     // account has.
     static void noteNewPlayer();
-
-    // All that the cloud keeps of a player, for when their login is back on this device.
-    static constexpr const char* asideKey = "SavesPutAside";  // {login: {"values", "texts"}}
-    static void putAside(const std::string& login);
-    static bool isAside(const std::string& login);
-    static void takeUp(const std::string& login);
 
     // At the start. A damaged amount is what the cloud last knew of it, or none: less than that would lock what it
     // buys.

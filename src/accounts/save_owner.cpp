@@ -1,6 +1,7 @@
 #include "accounts/save_owner.h"
 
 #include "accounts/data_deletion.h"
+#include "accounts/runs.h"
 #include "accounts/save_merge.h"
 #include "accounts/saved_keys.h"
 #include "accounts/sign_in.h"
@@ -9,6 +10,7 @@
 #include "core/save/secure_store.h"
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
+#include "core/state/restaurant_numbering.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/sign_in.h"
@@ -110,25 +112,50 @@ void SaveOwner::forget() {
     signOut();
 }
 
+// ------------------------------------------------------------------ Several logins on one device
+
+// All that the cloud keeps of a player, for when their login is back.
+static void putAside(const std::string& login) {
+    Json all = jsonOrNull(SPrefs::GetString(SaveOwner::asideKey)), texts = Json::object();
+    for (int restaurant = 1; restaurant <= TrucksLevelMaintain::instance->TruckLength(); ++restaurant)
+        texts.update(SaveMerge::restaurantFields(restaurant));
+    for (const char* key : {SaveMerge::memoryKey, "CloudPayments", "OwedRewards"})
+        if (SPrefs::HasKey(key)) texts[key] = SPrefs::GetString(key);
+    all[login] = {{"values", SaveMerge::AddDataIntoGlobalDataDict()}, {"texts", texts}};
+    SPrefs::SetString(SaveOwner::asideKey, jsonText(all));
+}
+static bool isAside(const std::string& login) {
+    return jsonOrNull(SPrefs::GetString(SaveOwner::asideKey)).contains(login);
+}
+static void takeUp(const std::string& login) {
+    Json all = jsonOrNull(SPrefs::GetString(SaveOwner::asideKey));
+    if (!all.contains(login)) return;
+    Runs::take(Runs::named(all[login]["values"]));
+    for (auto& [key, text] : all[login]["texts"].items()) SPrefs::SetString(key, text.get<std::string>());
+    all.erase(login);
+    SPrefs::SetString(SaveOwner::asideKey, jsonText(all));
+    if (auto& records = GameDataSave::instance) records->LoadData();
+}
+
 bool SaveOwner::isGuests() { return id().empty() && !isOfOtherLogin(); }
 
 bool SaveOwner::isOfOtherLogin() {
     const std::string login = SPrefs::GetString(loginKey);
-    if (login.empty()) return SPrefs::GetInt(DBKeys::LastHighestLevelPlayed) == 0 && SaveMerge::isAside(Cloud::login());
+    if (login.empty()) return SPrefs::GetInt(DBKeys::LastHighestLevelPlayed) == 0 && isAside(Cloud::login());
     return !Cloud::login().empty() && login != Cloud::login();
 }
 
 void SaveOwner::makeRoom(bool isTheirs) {
     const std::string login = SPrefs::GetString(loginKey);
     const bool isOthers = isOfOtherLogin();
-    if (isOthers && !login.empty()) SaveMerge::putAside(login);
+    if (isOthers && !login.empty()) putAside(login);
     std::vector<std::string> kept = SavedKey::ofDevice();
     if (isTheirs)
         for (const char* key :
              {"Google", "Apple", "Facebook", "AppleUserId", DBKeys::Login_UserID, DBKeys::Login_UserName})
             kept.emplace_back(key);
     DataDeletion::emptySave(kept);
-    if (isOthers) SaveMerge::takeUp(Cloud::login());
+    if (isOthers) takeUp(Cloud::login());
 }
 
 void SaveOwner::mend() {

@@ -33,6 +33,7 @@ struct SaveOwner {
 
     // Another game is to come, of somebody else or of their own. On a server no login can write for another: there the
     // save that one of them leaves waits on this device, and is back with them.
+    static constexpr const char* asideKey = "SavesPutAside";  // {login: {"values", "texts"}}
     static void makeRoom(bool isTheirs = false);
     static bool isOfOtherLogin();
 

@@ -39,15 +39,15 @@ Json SavedKey::readable(const Json& value) const {
     return readNumber(value.is_string() ? value.get<std::string>() : jsonText(value), read) ? Json(read) : Json();
 }
 
+const Json& valueIn(const SavedValues& values, std::string_view name) {
+    static const Json none;
+    const auto found = values.find(name);
+    return found == values.end() ? none : found->second;
+}
+
 // ------------------------------------------------------------------ Merging
 
 namespace {
-
-const Json& at(const SavedValues& values, std::string_view name) {
-    static const Json none;
-    auto found = values.find(name);
-    return found == values.end() ? none : found->second;
-}
 
 Json recordOf(const Json& text) {
     try {
@@ -88,7 +88,7 @@ Json unitedRecord(const Json& known, const Json& here, const Json& cloud) {
     if (here.is_object() && cloud.is_object()) {
         Json both = here;
         for (auto& [name, theirs] : cloud.items())
-            both[name] = unitedRecord(known.is_object() ? at(known, name) : Json(), at(here, name), theirs);
+            both[name] = unitedRecord(known.is_object() ? valueIn(known, name) : Json(), valueIn(here, name), theirs);
         return both;
     }
     if (here.is_array() && here.size() == cloud.size()) {
@@ -133,7 +133,7 @@ struct Merge {
     Json time(const std::string& key, const Json& known, const Json& ours, const Json& theirs) {
         const Json& later = orderOf(ours) > orderOf(theirs) ? ours : theirs;
         const std::string start = key + GlobalTimerScript::_StartTime;
-        const int64_t since = std::max(orderOf(at(here, start)), orderOf(at(cloud, start)));
+        const int64_t since = std::max(orderOf(valueIn(here, start)), orderOf(valueIn(cloud, start)));
         auto left = [since](const Json& end) { return std::max<int64_t>(0, orderOf(end) - since); };
         const int64_t end = since + left(ours) + left(theirs) - left(known) - twice[key];
         return since > 0 && end > orderOf(later) ? Json(DateTime{end}.text()) : later;
@@ -142,15 +142,15 @@ struct Merge {
     // What is absent in the cloud was dropped by an older game, or never sent.
     Json value(const std::string& name) {
         const SavedKey& row = Runs::rowOf(name);
-        const Json &ours = at(here, name), &theirs = at(cloud, name);
-        Json base = at(known, name);
+        const Json &ours = valueIn(here, name), &theirs = valueIn(cloud, name);
+        Json base = valueIn(known, name);
         const SavedKey::Kind kind = row.kind;
         if (theirs.is_null()) return ours;
         if (!row.goesWith.empty()) {
             const std::string game = Runs::beside(name, row.goesWith);
-            if (orderOf(at(here, game)) != orderOf(at(cloud, game)))
-                return value(game) == at(here, game) ? ours : theirs;
-            if (!base.is_null() && orderOf(at(known, game)) != orderOf(at(here, game))) base = row.deleted();
+            if (orderOf(valueIn(here, game)) != orderOf(valueIn(cloud, game)))
+                return value(game) == valueIn(here, game) ? ours : theirs;
+            if (!base.is_null() && orderOf(valueIn(known, game)) != orderOf(valueIn(here, game))) base = row.deleted();
         }
         if (ours.is_null()) return theirs;
         if (kind == SavedKey::list) return joined(ours, theirs);

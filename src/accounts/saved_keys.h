@@ -14,6 +14,7 @@
 
 // By full names, which tell the run, too: "GameTotalCoins", "DishHarvest/739682/HarvestCurrentProgress".
 using SavedValues = std::map<std::string, engine::Json, std::less<>>;
+const engine::Json& valueIn(const SavedValues& values, std::string_view name);  // null: none
 
 struct SavedKey {
     enum Kind {

@@ -6,6 +6,7 @@
 #include "accounts/data_deletion.h"
 #include "accounts/runs.h"
 #include "accounts/save_merge.h"
+#include "accounts/save_owner.h"
 #include "accounts/sign_in.h"
 #include "accounts/unique_id.h"
 #include "core/save/progress_records.h"
@@ -387,15 +388,14 @@ TEST_F(CloudSave, WhoDeletesTheirDataTakesNothingFromOthersOnTheDevice) {
     const Account maya = offered("Maya Cook"), ben = offered("Ben");
     put(mappings + "7", {{"Google", Json::array({maya.email})}});
     SPrefs::SetInt(DBKeys::GameTotalCoins, 5000);
-    SaveMerge::putAside("ben");
+    SPrefs::SetString(SaveOwner::asideKey, R"({"ben":{}})");
 
     DataDeletion::begin("7");
     EXPECT_TRUE(answerOf(DataDeletion::settle()));
     EXPECT_TRUE(fieldsOf("DeviceAccounts/" + maya.id).empty());
     EXPECT_EQ(fieldsOf("DeviceAccounts/" + ben.id)["Name"], "Ben");
     EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 800);
-    SaveMerge::takeUp("ben");
-    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 5000);
+    EXPECT_EQ(SPrefs::GetString(SaveOwner::asideKey), R"({"ben":{}})");
 }
 
 // On a server the login keeps its id. This device was offline while the player deleted all on another one and played

@@ -120,7 +120,7 @@ static bool has(const std::string& marks, const std::string& mark) {
 // In the saves of other logins that wait on this device.
 static std::string marksAside() {
     std::string all;
-    const Json saves = jsonOrNull(SPrefs::GetString(SaveMerge::asideKey));
+    const Json saves = jsonOrNull(SPrefs::GetString(SaveOwner::asideKey));
     for (const Json& save : saves) all += "$" + save.at("values").value(marksKey, "");
     return all;
 }
