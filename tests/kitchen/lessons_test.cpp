@@ -188,6 +188,25 @@ TEST_F(Lessons, TheWordsLeaveGuestsAndButtonsInSight) {
     EXPECT_EQ(covered(view().messageArea(), {reachOnScreen(face), reachOnScreen(button.node())}), 0);
 }
 
+TEST_F(Lessons, TheSkipButtonDoesntJumpToAndFroAsAnotherBeats) {
+    TutorialViewData data;
+    Node& screen = Scenes::root().add("Screen");
+    screen.attach<Screen>();
+    data.pointAt(screen.add("Asked", {-300, 100}, {100, 60}));
+    view().ShowView(data, {});
+    step(2);
+    Rect place = reachOnScreen(*view().goSkipBtn);
+    Node& beats = addButton(screen, "Play", "green", place.middle() - Vec2{94, 0}, {100, 52}).node();
+    int moves = 0;
+    for (int beat = 0; beat < 8; ++beat) {
+        beats.setScale(beat % 2 ? 1 : .7f);
+        step(60);
+        const Rect now = reachOnScreen(*view().goSkipBtn);
+        moves += (std::exchange(place, now).corner - now.corner).length() > 1;
+    }
+    EXPECT_EQ(moves, 1) << "once it finds a better place";
+}
+
 TEST_F(Lessons, AStepLightsTheGuestAndLeavesTheNextThingInSight) {
     play(lesson("Roti", R"({"is": "GenerateSingleCustomer", "dishes": ["1"]},
         {"is": "ItemClicked", "thing": "RotimakerContainerButton", "say": "Skip",

@@ -114,7 +114,9 @@ TEST(StartScreens, TheSimpleOneLeadsToTheMainScreen) {
         loader.ProgressFillText = node.add("percent").attach<Label>();
         loader.versionText = node.add("version").attach<Label>();
     });
-    step(60 * 5);
+    step(60 * 3);
+    EXPECT_FALSE(mainScene::instance) << "it waits for what handles the teams' cloud data";
+    step(60 * 3);
     ASSERT_TRUE(mainScene::instance);
     EXPECT_EQ(mainScene::instance->node().parent(), &place);
     EXPECT_FALSE(place.child(0).activeSelf());

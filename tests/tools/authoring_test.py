@@ -16,7 +16,8 @@ from dictionary import FindInList
 from overview import GetOrder, IntToIntArray
 from spare.converters import DebugOutputGrid, GetTimeFromTwoDates, MyDateData, SplitCsvGrid, SplitCsvLine
 from spare.editor import Assets, EditorFault, GetCurrentDateString, GetCurrentTimeString, Keys, PathConstants
-from spare.generated_levels import GOAL, CPP_Converter, Truck_TargetData
+from spare.generated_levels import GOAL, CPP_Converter, Truck_TargetData, read_orders, read_targets
+from spare.sheets import ParseCSV
 
 
 class Converters(unittest.TestCase):
@@ -24,6 +25,12 @@ class Converters(unittest.TestCase):
         for line, fields in {"a,b": ["a", "b"], ",a": ["", "a"], "a,": ["a"], "a,,b": ["a", "", "b"], "a\r": ["a", ""],
                              '"a,b",c': ["a,b", "c"], '"a""b"': ['a""b'], "": []}.items():
             self.assertEqual(SplitCsvLine(line), fields, line)
+
+    def test_quoted_cells(self):
+        for text, rows in {"a,b,\r\n\r\nc": [["a", "b"], ["c"]], "a,,b\n,,\n": [["a", "", "b"], ["", ""]],
+                           '"a,\nb",c': [["a,\nb", "c"]], '"",x': [["", "x"]], '"a"b,c': [["a", "b", "c"]],
+                           r'"a""b\"c\nd"': [['a"b"c\nd']]}.items():
+            self.assertEqual(ParseCSV(text), rows, text)
 
     def test_grid(self):
         grid = SplitCsvGrid('a,"b""c"\r\nd')
@@ -58,6 +65,18 @@ class Converters(unittest.TestCase):
         self.assertEqual((level["targetValue"], level["mainConstraint"], level["specialConstraint"]), (74, 1, 3))
         self.assertEqual((level["customerWaitTime"], level["orders"]), (20, [[(0, 0), (1, 0)], [(2, 2)]]))
         self.assertEqual(said.getvalue(), "Incorrect food code 500\n" * 3)
+
+    def test_the_generated_tables_make_levels(self):
+        converter = CPP_Converter("levels/", 33)
+        with redirect_stderr(io.StringIO()) as said:
+            converter.CreateData({33: (None, range(1281, 1321))}, read_targets(), read_orders())
+        self.assertEqual((len(converter.made), said.getvalue()), (90, ""))
+        level = converter.made["levels/MyLevel-1282-1.asset"]
+        self.assertEqual((level["targetValue"], level["constraintValue"], level["specialConstraint"]), (89, 60, 3))
+        for name, level in converter.made.items():
+            dishes = [len(order) for order in level["orders"]]
+            most = {1: sum(dishes), 2: len(dishes)}.get(level["levelTarget"], level["targetValue"])
+            self.assertGreaterEqual(most, level["targetValue"], name)
 
 
 class Editor(unittest.TestCase):

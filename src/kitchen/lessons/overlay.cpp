@@ -116,7 +116,7 @@ void TutorialView::SetView(TutorialViewData shown) {
     data = std::move(shown);
     shownIn_ = frameCount();
     tapBegan_ = false;
-    ResetSkipButtonPosition(false);
+    ResetSkipButtonPosition(data.flipPoss);
     imageRayCastBlocker->node().setActive(data.blockBG);
     imageBg->node().setActive(data.showBlackBG);
     imageBg->catchesTouch = data.blockBlackBG;
@@ -150,17 +150,18 @@ void TutorialView::ResetSkipButtonPosition(bool left) {
     OnSkipBtnPossChange();
 }
 
-// Along the lower edge, from its corner: what lies there in the dark is still to be seen.
+// Along the lower edge: what lies there in the dark is still to be seen. Buttons that beat may touch it: it doesn't
+// jump to and fro.
 void TutorialView::keepSkipOffButtons() {
-    ResetSkipButtonPosition(data.flipPoss);
-    const Rect corner = areaOf(*goSkipBtn), safe = Screen::safeArea();
-    const Rect edge{{safe.corner.x, corner.corner.y}, {safe.size.x, corner.size.y}};
+    const Rect now = areaOf(*goSkipBtn), safe = Screen::safeArea();
+    const Rect edge{{safe.corner.x, now.corner.y}, {safe.size.x, now.size.y}};
     std::vector<Rect> taken = withinReach(node());
     for (Rect& thing : taken) {  // rims may touch
         const Vec2 rims{std::min(16.f, .2f * thing.size.x), std::min(16.f, .2f * thing.size.y)};
         thing = Rect::around(thing.middle(), thing.size - rims);
     }
-    goSkipBtn->setWorldPosition(freePlace(corner, edge, taken).middle());
+    if (covered(now, taken) > .05f * now.size.x * now.size.y)
+        goSkipBtn->setWorldPosition(freePlace(now, edge, taken).middle());
 }
 
 void TutorialView::showMessage() {

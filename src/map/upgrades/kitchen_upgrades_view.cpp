@@ -75,12 +75,14 @@ static void addTag(Node& node, UpgradeItemHandler& tile, float wide) {
     card.name = "Tag";
     tile.card = card.get<Frame>();
     const float across = card.size().x, star = .135f * across;
-    tile.nameLabel = addLabel(card, {}, style::body(across < 150 ? 14 : 18), {0, 14}, {across - 8, 34});
+    TextStyle name = style::body(across < 150 ? 14 : 18);
+    name.lineGap = .72f;  // two lines stand above the stars and the price
+    tile.nameLabel = addLabel(card, {}, name, {0, 14.5f}, {across - 8, 31});
     for (int i = 0; i < 3; ++i)
         tile.stars[size_t(i)] = addPicture(card, {}, {(float(i) - 2.95f) * star, -15}, Vec2{27, 26} * (star / 25));
     Node& price = addFrame(card, "pill", {0, -15}, {});
     tile.tag = price.get<Frame>();
-    tile.tagLabel = addLabel(price, {}, style::heading(17), {0, 1}, {});
+    tile.tagLabel = addLabel(price, {}, style::heading(across < 150 ? 15 : 17), {0, 1}, {});
 }
 
 UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {

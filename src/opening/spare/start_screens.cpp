@@ -4,6 +4,7 @@
 #include "opening/main_screen.h"
 #include "platform/doors/device.h"
 #include "platform/text/text.h"
+#include "team_cloud/module/team_world.h"
 
 static void showVersion(const Ref<Label>& label) { label->set("v_" + Device::appVersion()); }
 
@@ -29,19 +30,24 @@ void FakeLoaderMainScene::onStart() {
     run(load());
 }
 
-Routine FakeLoaderMainScene::load() {
-    co_await seconds(.5f);
-    run(fillAndShow());
-    for (const char* service : {"GlobalTimerScript", "AdsMaster", "Database", "SceneLoader", "APIGenerator",
-                                "SoundManager", "CommonPanelHandler", "MainScreen"}) {
+static Routine makeOneByOne(std::vector<const char*> services) {
+    for (const char* service : services) {
         co_await seconds(.1f);
         copyTemplate(std::string("FirstScreenObjects/") + service);
     }
 }
 
+Routine FakeLoaderMainScene::load() {
+    co_await seconds(.5f);
+    run(fillAndShow());
+    co_await makeOneByOne({"GlobalTimerScript", "AdsMaster", "Database", "SceneLoader", "APIGenerator"});
+    co_await until([] { return bool(APIHandler::THIS); });
+    co_await makeOneByOne({"SoundManager", "CommonPanelHandler", "MainScreen"});
+}
+
 Routine FakeLoaderMainScene::fillAndShow() {
     co_await LoaderData(1.1f, 0, 1);
-    co_await until([] { return mainScene::instance && APIGenerator::THIS; });
+    co_await until([] { return bool(mainScene::instance); });
     mainScene::instance->node().setParent(node().parent(), false);
     node().setActive(false);
     playMainScreenMusic();

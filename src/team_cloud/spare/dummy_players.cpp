@@ -52,7 +52,7 @@ void DummyPlayers::GenerateDummyTeams() {
         team.TeamID = TeamModuleScriptable::GetUniqueId();
         team.TeamName = "Team" + module.GetRandomName();
         team.TeamDESC = "Desc" + module.GetRandomName();
-        team.Country = GetCountryFromIndex(randomInt(0, 6));
+        team.Country = GetCountryFromIndex(randomInt(0, 5));
         team.TeamIcon = randomInt(0, module.TeamIconList.size());
         LBUserDetail& leader = *join(team);
         if (leader.ReachLevel < leastLevelOfLeader) {

@@ -1,5 +1,6 @@
 """Turns two generated tables of one restaurant, the goals of its levels and the orders of their guests, into level
 configurations. They are keyed by level and sub-level within the restaurant. Our restaurants' tables go through make.py."""
+import csv
 import sys
 from dataclasses import dataclass, field
 from enum import IntEnum
@@ -41,6 +42,26 @@ class Truck_TargetData:
                 setattr(self, name, usual)
 
 
+def read_generated(name):
+    with open(Path(__file__).with_name(f"generated_{name}.csv"), encoding="utf-8", newline="") as table:
+        for row in csv.DictReader(table):
+            yield (int(row.pop("Level")), int(row.pop("SubLevel"))), row
+
+
+def read_targets():
+    """Truck_TargetData by level and sub-level."""
+    def data(LevelGoalType, Target, Limit, Multiplier, ICustSpawn, CustWaitTime, **times):
+        return Truck_TargetData([GOAL[goal] for goal in LevelGoalType.split()], [int(Target), int(Limit)], int(Multiplier),
+                                int(ICustSpawn), int(CustWaitTime), **{name: float(time) for name, time in times.items()})
+    return {key: data(**row) for key, row in read_generated("targets")}
+
+
+def read_orders():
+    """T33_Rcp codes, a list for each guest, by level and sub-level."""
+    return {key: [[int(code) for code in order.split("+")] for order in row["Orders"].split()]
+            for key, row in read_generated("orders")}
+
+
 def FoodCode(code):
     return FOODS.get(code, (-1, -1))
 
@@ -76,10 +97,10 @@ class CPP_Converter:
     made: dict = field(default_factory=dict)  # by the paths under which they could be stored
 
     def CreateData(self, journey, targets, orders):
-        """The journey is that of package.read_journey; both tables have keys like (1, 3)."""
+        """The journey is that of package.read_journey; both tables have keys like (1, 3). Levels without a row are left out."""
         if not self.truckValue or not self.savePath:
             return _warn(f"Null Credentials {self.savePath}")
         for place, level in enumerate(journey[self.truckValue][1], 1):
-            for sub in SUB_LEVELS:
+            for sub in (it for it in SUB_LEVELS if (place, it) in targets):
                 config = level_of(SetTargetData(targets[place, sub]), GetOrderList(orders[place, sub]))
                 self.made[str(Path(f"{self.savePath}MyLevel-{level}-{sub}{self.extension}"))] = config
