@@ -156,7 +156,7 @@ std::string prizesOf(uint32_t seed) {
     for (const char* device : {phone, tablet})
         days << device << "seed " << seed << "\nsigned-in Ann\nstore succeed\nreach " << prize.level << " upgraded\n"
              << "save GameTotalDiamonds int 900\nsave DishHarvestFirstTimePlay int 1\nsave CandyBoosterStorage int "
-                "0\nsave LastAchivedPos int 4\nsave LastUpgradeCost int 200\n"
+                "0\nsave LastAchivedPos int 4\nsave LastUpgradeCost int 200\nsave lastWelcomeBackRewardDay int 99\n"
              << toMap << "wait 5\nstop\n";
     if (!prize.first.empty()) days << phone << toMap << prize.first << "wait 8\nstop\n";
     for (const char* device : {phone, tablet, phone}) days << device << "start\nwait 6\nstop\n";
