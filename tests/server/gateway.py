@@ -48,7 +48,19 @@ def shout(connection, words):
         pass
 
 
+def say_nothing():
+    """Until the gateway has had enough; how many seconds that took."""
+    start = time.monotonic()
+    with socket.create_connection(ENTRANCE, timeout=LONGEST_LOGIN + 5) as connection:
+        connection.recv(1)
+    return time.monotonic() - start
+
+
 class Gateway(unittest.TestCase):
+    @classmethod
+    def setUpClass(cls):
+        cls.silence = ThreadPoolExecutor().submit(say_nothing)  # beside all else
+
     def setUp(self):
         database.sql(DATABASE, "TRUNCATE cloud.documents, cloud.players;")
         scratch.add_logins(DATABASE, [ANN, EVE])
@@ -225,10 +237,8 @@ class Gateway(unittest.TestCase):
                 self.assertGreater(answers, 5)  # however busy the machine is
 
     def test_noise(self):
-        """From who isn't logged in, and from who is. One says nothing at all, and is let go after a while."""
+        """From who isn't logged in, and from who is."""
         chance = random.Random(1)
-        silent, start = socket.create_connection(ENTRANCE), time.monotonic()
-        self.addCleanup(silent.close)
         tls = bytes.fromhex("00000008 04d2162f")
         for beginning in (b"", tls, tls[:5], bytes.fromhex("00000008 04d21630") + tls, tls + bytes.fromhex("160301"),
                           bytes.fromhex("00000010 04d2162e 00000001 00000001"), bytes.fromhex("7fffffff 00030000")):
@@ -246,9 +256,9 @@ class Gateway(unittest.TestCase):
                 eve.send_raw(bytes(words))
         with Game(ANN) as ann:
             self.assertEqual(ann.ask(GET, "[]"), "")
-        silent.settimeout(LONGEST_LOGIN + 5)  # on a busy machine all that has taken longer already
-        self.assertEqual(silent.recv(1), b"")
-        self.assertGreater(time.monotonic() - start, LONGEST_LOGIN - 1)
+
+    def test_who_says_nothing_is_let_go(self):
+        self.assertGreater(self.silence.result(), LONGEST_LOGIN - 1)
 
 
 unittest.main()

@@ -291,9 +291,9 @@ class Hostile(unittest.TestCase):
     def setUp(self):
         database.sql(DATABASE, "TRUNCATE cloud.documents, cloud.players;")
         scratch.add_logins(DATABASE, PLAYERS)
-        for who in PLAYERS:
-            sql(who, f"SELECT door.take_id('{COUNTER}', 'UniqueIDDocName');")
-        database.sql(DATABASE, commit(*[write(path, fields, "set") for path, fields in WAS.items()]))
+        database.sql(DATABASE, "".join(f"SET SESSION AUTHORIZATION \"{who}\"; SELECT door.take_id('{COUNTER}', 'UniqueIDDocName');\n"
+                                       for who in PLAYERS) + "RESET SESSION AUTHORIZATION;\n"
+                     + commit(*[write(path, fields, "set") for path, fields in WAS.items()]))
 
     def test_what_is_refused(self):
         for act, error in errors("Eve", REFUSED).items():

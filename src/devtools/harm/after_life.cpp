@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <fstream>
+#include <sstream>
 
 #include "core/text_sound/localised_text.h"
 #include "devtools/harm/database.h"
@@ -38,8 +39,9 @@ std::vector<script::Line> withoutPictures(const std::string& script) {
 }
 
 std::string bytesOf(const fs::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    return {std::istreambuf_iterator<char>(stream), {}};
+    std::ostringstream bytes;
+    bytes << std::ifstream(file, std::ios::binary).rdbuf();
+    return bytes.str();
 }
 
 // The cloud goes on when a game is killed, and others may be using it.

@@ -15,6 +15,7 @@
 #include "devtools/harm/database.h"
 #include "devtools/script/play.h"
 #include "platform/doors/device.h"
+#include "platform/doors/preferences.h"
 #include "platform/json.h"
 #include "platform/ui/input.h"
 
@@ -49,8 +50,11 @@ class Witness {
 
     void look(const script::Player& player, const script::Line& line) {
         taps_ += !std::exchange(down_, Input::down()) && down_;
-        Json save = savedBelongings();
+        const int version = Preferences::version();
+        const bool isWritten = std::exchange(version_, version) != version;
         const auto writes = askDatabase(player.cloud, "SELECT last FROM writes");
+        if (!isWritten && writes == writes_) return;
+        Json save = savedBelongings();
         if (save == save_ && writes == writes_) return;
         Moment it{taps_, line.number, player.clock, Device::appVersion()};
         for (auto& [key, value] : save.items())
@@ -67,7 +71,7 @@ class Witness {
     fs::path run_, last_;
     Json save_ = Json::object();
     std::vector<std::vector<std::string>> writes_;
-    int taps_ = 0, moments_ = 0;
+    int version_ = -1, taps_ = 0, moments_ = 0;
     bool down_ = false;
 };
 

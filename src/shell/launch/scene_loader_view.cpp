@@ -1,5 +1,4 @@
 #include "platform/draw/draw.h"
-#include "platform/text/text.h"
 #include "platform/ui/ui.h"
 #include "shell/launch/loading_view.h"
 #include "shell/launch/scene_loader.h"
