@@ -99,7 +99,7 @@ void EventButtonTimer::UpdateTargetDate(const std::string& timer) {
 void EventButtonTimer::step() {
     if (!runTimer || IsTimeMisMatched()) return;
     currentTime = GameUtilities::Now();
-    if (currentTime < GlobalTimerScript::writtenAt(key())) return TimerCompleted();  // the clock went back
+    if (GlobalTimerScript::wasClockSetBack(key())) return TimerCompleted();
     TimeSpan left = targetedTime - currentTime;
     if (left > longest && !CheckQOR_STORE::IsTester())
         CrashlyticsInitializer::ReportCustomKeyException(
