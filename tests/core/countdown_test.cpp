@@ -79,6 +79,13 @@ TEST_F(Countdown, AClockTurnedBackADayEndsItButNotAnotherDevicesThatIsAMinuteBeh
     setDevice(noon - TimeSpan::days(1));
     step(61);
     EXPECT_EQ(told, "done ");
+
+    setDevice(noon);
+    AddInExistingTimer(timer, 0, 10, 0, 0);
+    setDevice(noon - TimeSpan::days(1));
+    told.clear();
+    timer.RunTimer();
+    EXPECT_EQ(told, "done ");
 }
 
 TEST_F(Countdown, Texts) {

@@ -72,7 +72,7 @@ Routine EventButtonTimer::everySecond() {
 void EventButtonTimer::RunTimer() {
     currentTime = GameUtilities::Now();
     targetedTime = savedMoment(key()).value_or(currentTime);
-    if (currentTime >= targetedTime) {
+    if (currentTime >= targetedTime || GlobalTimerScript::wasClockSetBack(key())) {
         UpdateClockText("END");
         return TimerCompleted();
     }
