@@ -76,6 +76,8 @@ struct SavedKey {
     static bool hasRow(std::string key);
     static std::vector<std::string> ofDevice();
 
+    // When a countdown was written: whoever else has it sees by this that a clock was ahead.
+    static SavedKey startOf(const std::string& countdown);
     // The first one tells the run.
     static std::vector<SavedKey> inCycle(const std::string& cycle, std::vector<SavedKey> values);
 

@@ -87,6 +87,7 @@ static std::vector<SavedKey> general() {
 
     const std::vector<SavedKey> sentOnceSaved = {
         {"LifeTimer", latest, moment},
+        SavedKey::startOf("LifeTimer"),
         {DBKeys::AutoServeBoosterStorage, balance},
         {DBKeys::DailyFirst6DaySaved, most},
 
@@ -114,7 +115,7 @@ static std::vector<SavedKey> general() {
                             TimerKeys::TwoXCoinTimer, TimerKeys::AutoServeTimer}) {
         const std::string name(nameOf(timer));
         table.push_back({name, time, moment});
-        table.push_back({name + GlobalTimerScript::_StartTime, latest, moment, name});
+        table.push_back(SavedKey::startOf(name));
     }
     table.push_back({DBKeys::UnlimitedPlayTime, latest, number, "UnlimitedPlayTimeTimer"});
     for (const char* booster : {DBKeys::NoBurnBoosterStorage, DBKeys::TwoXBoosterStorage,
@@ -164,6 +165,9 @@ const SavedKey* SavedKey::find(std::string_view key) {
     return found == byKey.end() ? nullptr : found->second;
 }
 
+SavedKey SavedKey::startOf(const std::string& countdown) {
+    return {countdown + GlobalTimerScript::_StartTime, latest, moment, countdown};
+}
 std::vector<SavedKey> SavedKey::inCycle(const std::string& cycle, std::vector<SavedKey> values) {
     for (SavedKey& it : values) it.cycle = cycle;
     return values;

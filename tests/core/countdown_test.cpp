@@ -69,13 +69,22 @@ TEST_F(Countdown, NeverRunsFarAhead) {
     EXPECT_TRUE(SPrefs::HasKey("LifeTimer_StartTime"));
 }
 
-TEST_F(Countdown, AClockTurnedBackEndsIt) {
+TEST_F(Countdown, AClockTurnedBackADayEndsItButNotAnotherDevicesThatIsAMinuteBehind) {
     auto& timer = lives();
     AddInExistingTimer(timer, 0, 10, 0, 0);
     timer.RunTimer();
     setDevice(noon - TimeSpan::minutes(1));
-    EXPECT_FALSE(timer.IsTimerExpired());
     step(61);
+    EXPECT_EQ(told, "");
+    setDevice(noon - TimeSpan::days(1));
+    step(61);
+    EXPECT_EQ(told, "done ");
+
+    setDevice(noon);
+    AddInExistingTimer(timer, 0, 10, 0, 0);
+    setDevice(noon - TimeSpan::days(1));
+    told.clear();
+    timer.RunTimer();
     EXPECT_EQ(told, "done ");
 }
 

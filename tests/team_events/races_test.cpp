@@ -313,7 +313,8 @@ TEST_F(Races, ADuelIsWonByMorePointsWhenTheTimeIsUp) {
                           {45, 9000, 40, 40, Loss},
                           {10, 1800, 81, 80, Win},
                           {9999, 1800, 0, 0, Loss},
-                          {45, -61, 0, 0, Loss}}) {
+                          {45, -120, 0, 0, Running},
+                          {45, -3601, 0, 0, Loss}}) {
         SCOPED_TRACE(c.seconds);
         pass(0);
         SPrefs::DeleteKey(LightningClashController::lastStartKey);

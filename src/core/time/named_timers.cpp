@@ -19,7 +19,8 @@ void GlobalTimerScript::SetTimer(std::string_view key, int minutes) {
 
 std::optional<DateTime> GlobalTimerScript::writtenAt(std::string_view key) { return savedMoment(startKey(key)); }
 bool GlobalTimerScript::wasClockSetBack(std::string_view key) {
-    return writtenAt(key).value_or(DateTime{}).date() > GameUtilities::Now().date();
+    constexpr TimeSpan betweenDevices = TimeSpan::hours(1);  // another one may have written it
+    return writtenAt(key).value_or(DateTime{}).date() > (GameUtilities::Now() + betweenDevices).date();
 }
 void GlobalTimerScript::outlastsClock(std::string_view key) {
     if (savedMoment(key) && wasClockSetBack(key)) write(key, SPrefs::GetString(key));

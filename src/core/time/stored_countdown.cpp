@@ -72,7 +72,7 @@ Routine EventButtonTimer::everySecond() {
 void EventButtonTimer::RunTimer() {
     currentTime = GameUtilities::Now();
     targetedTime = savedMoment(key()).value_or(currentTime);
-    if (currentTime >= targetedTime) {
+    if (currentTime >= targetedTime || GlobalTimerScript::wasClockSetBack(key())) {
         UpdateClockText("END");
         return TimerCompleted();
     }
@@ -99,7 +99,7 @@ void EventButtonTimer::UpdateTargetDate(const std::string& timer) {
 void EventButtonTimer::step() {
     if (!runTimer || IsTimeMisMatched()) return;
     currentTime = GameUtilities::Now();
-    if (currentTime < GlobalTimerScript::writtenAt(key())) return TimerCompleted();  // the clock went back
+    if (GlobalTimerScript::wasClockSetBack(key())) return TimerCompleted();
     TimeSpan left = targetedTime - currentTime;
     if (left > longest && !CheckQOR_STORE::IsTester())
         CrashlyticsInitializer::ReportCustomKeyException(

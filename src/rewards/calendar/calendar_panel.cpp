@@ -14,8 +14,10 @@
 
 static std::vector<SavedKey> savedOfAds() {
     std::vector<SavedKey> values;
-    for (auto& offer : DailyRewardHandler::adRewards)
+    for (auto& offer : DailyRewardHandler::adRewards) {
         values.push_back({offer.timerKey, SavedKey::latest, SavedKey::moment});
+        values.push_back(SavedKey::startOf(offer.timerKey));
+    }
     return values;
 }
 static const SavedKeys saved{savedOfAds()};

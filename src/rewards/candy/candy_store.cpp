@@ -25,6 +25,7 @@ static const SavedKeys saved{[] {
                                     {CandyStore::IsFirstTimeUnlocked_Candy, seen},
                                     {beganKey, seen, text},
                                     {CandyStore::timerKey, latest, moment},
+                                    SavedKey::startOf(CandyStore::timerKey),
                                     {DBKeys::CandyClaimReady, latest, text, CandyStore::timerKey}};
     for (int day = 1; day <= 31; ++day) values.push_back({readyOn(day), seen, text});
     return values;

@@ -26,7 +26,8 @@ void FreeRewardPanelHandler::leadTo(RewardPanel& other) {
 // ------------------------------------------------------------------ Coins
 
 static const SavedKeys savedTabs{{{FreeCoinTab::timerKey, SavedKey::latest, SavedKey::moment},
-                                  {WatchADTab::progressKey, SavedKey::latest},
+                                  SavedKey::startOf(FreeCoinTab::timerKey),
+                                  {WatchADTab::progressKey, SavedKey::balance},
                                   {WatchADTab::rewardKey, SavedKey::latest}}};
 
 bool FreeCoinTab::IsCollectButtonAvailable() { return GlobalTimerScript::GetTimer(timerKey).expired; }

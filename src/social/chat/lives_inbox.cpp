@@ -1,5 +1,6 @@
 #include "social/chat/lives_inbox.h"
 
+#include "core/services/network.h"
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
@@ -57,7 +58,9 @@ void Inbox::UpdateLives() {
 void Inbox::UpdateLivesCountText() {
     const int count = int(LivesDocDictionary.size());
     TotalMailText->set(std::to_string(count));
-    EmptyMailText->setActive(count == 0);
+    const auto& world = GlobalChatManager::Instance;
+    const bool isAsking = SignInState::IsLoggedIn && !isOffline() && world && !world->isInitialized;
+    EmptyMailText->setActive(count == 0 && !isAsking);
     scrollView->reload(count);
     TeamChatGenerator::instance->SetInboxLivesCount(count);
     GameDelegates::onGivenLivesCounted(count);

@@ -128,11 +128,12 @@ TimeSpan Duel::timeLeft() const {
     return DateTime{end ? end : record->End30MinTime} - GameUtilities::Now();
 }
 
-// Also when the clock has been set back.
+// Also when the clock has been set back. The clocks of a player's devices may be some minutes apart.
 bool Duel::IsStartTimerOver() const {
+    constexpr double minutesBetweenDevices = 60;
     if (!isOn()) return false;
     const double left = timeLeft().inMinutes();
-    return left <= 0 || left >= record->TotalMinutes + 1.;
+    return left <= 0 || left >= record->TotalMinutes + minutesBetweenDevices;
 }
 
 bool Duel::IsWin() const { return IsStartTimerOver() && CurrentScore() > OppponentScore(); }
