@@ -164,12 +164,9 @@ static Task<bool> write(std::set<int> restaurants) {
         for (size_t i = 2; i < paths.size(); ++i)
             if (Json both = SaveMerge::restaurantWith(numbers[i - 2], fieldsOf(i)); both != fieldsOf(i))
                 batch.set(paths[i], both);
-        Json balances = SaveMerge::balancesWith(fieldsOf(1));
-        if (balances == fieldsOf(1)) {
-            SaveMerge::noteAgreed();
-            return batch;
-        }
-        mark = SaveMerge::noteSending(balances);
+        Json balances = fieldsOf(1);
+        mark = SaveMerge::putBalancesInto(balances);
+        if (mark.empty()) return batch;
         SPrefs::Save();  // before the write can hold
         return batch.set(paths[1], balances);
     };

@@ -49,11 +49,8 @@ const Json& valueIn(const SavedValues& values, std::string_view name) {
 
 namespace {
 
-Json recordOf(const Json& text) {
-    try {
-        return text.is_string() ? parseJson(text.get<std::string>()) : Json();
-    } catch (const Json::exception&) { return {}; }  // a damaged one counts as none
-}
+// A damaged one counts as none.
+Json recordOf(const Json& text) { return text.is_string() ? jsonOrNull(text.get<std::string>()) : Json(); }
 
 // A number, or the moment that a text names: a date, "TZSP#04/01/2026 00:00:00#", ticks, or when a record began.
 int64_t orderOf(const Json& value) {
@@ -88,7 +85,7 @@ Json unitedRecord(const Json& known, const Json& here, const Json& cloud) {
     if (here.is_object() && cloud.is_object()) {
         Json both = here;
         for (auto& [name, theirs] : cloud.items())
-            both[name] = unitedRecord(known.is_object() ? valueIn(known, name) : Json(), valueIn(here, name), theirs);
+            both[name] = unitedRecord(known.is_object() ? known.value(name, Json()) : Json(), both[name], theirs);
         return both;
     }
     if (here.is_array() && here.size() == cloud.size()) {
