@@ -2,8 +2,8 @@
 // changed it, and what others see of it in the player's record. The row stands with the feature that owns the value (an
 // event's in its EventParts), and else in saved_table.cpp. Names that differ only by a number share a row.
 //
-//     static const SavedKeys saved{{{PlateBasket::wonKey, SavedKey::latest},
-//                                   {PlateBasket::key, SavedKey::latest, SavedKey::text, PlateBasket::wonKey}}};
+//     static const SavedKeys saved{{{PlateBasket::gameKey, SavedKey::latest},
+//                                   {PlateBasket::key, SavedKey::latest, SavedKey::text, PlateBasket::gameKey}}};
 #pragma once
 #include <functional>
 #include <map>

@@ -98,6 +98,10 @@ const Prize prizes[] = {
      .due = "change PickPlateBasket text {\"Coin\":500}\nchange PickPlateBasketWon int 1735700000\n",
      .other = "change PickPlateBasket text {\"Coin\":300}\nchange PickPlateBasketWon int 1735800000\n",
      .owed = 7},
+    {.day = 16,
+     .taps = "until 5 tap #PickPlate\nuntil 5 tap #PlateFree\nuntil 5 tap #Plate1\nwait 5\ntap #PlateExit\n"
+             "until 5 tap #PlateClaimAndExit\nuntil 5 tap #PlateClaim\nwait 5\n",
+     .again = 24},
     {.day = 22, .due = fullBoard},
     {.due = "change FrozenQuestEvent text {\"frozenQuestStartTime\":638700000000000000,"
             "\"frozenQuestEventMatchStartTime\":638700000000000000,\"currentLevelStreak\":7,"
@@ -144,7 +148,8 @@ std::string prizesOf(uint32_t seed) {
     const Prize& prize = prizes[seed / 3 % std::size(prizes)];
     std::ostringstream days;
     auto setClock = [&](DateTime now) {
-        days << "clock " << now.year() << "-" << now.month() << "-" << now.day() << "T" << now.hour() << ":00:00Z\n";
+        days << "clock " << now.year() << "-" << now.month() << "-" << now.day() << "T" << now.hour() << ":"
+             << now.minute() << ":00Z\n";
     };
     const DateTime start = DateTime::of(2026, from(1, 12), prize.day + from(0, 3), from(6, 18));
     setClock(start);
@@ -159,11 +164,11 @@ std::string prizesOf(uint32_t seed) {
     const bool isOwed = prize.owed && (prize.online || from(0, 1)),
                isOther = !isOwed && (prize.again || !prize.other.empty()) && from(0, 1), wasElsewhere = from(0, 3) == 0;
     const char* trouble = prize.online || from(0, 1) ? "cloud fail\n" : "device offline\n";
-    const DateTime claim =
-        start + (isOwed ? TimeSpan::days(prize.owed) : TimeSpan::hours(std::max(1, prize.again % 168)));
+    DateTime claim = start + (isOwed ? TimeSpan::days(prize.owed) : TimeSpan::hours(std::max(1, prize.again % 168)));
     for (const char* device : {phone, tablet}) {
         const bool isTablet = device == tablet;
         days << device << trouble;
+        if (isTablet) claim = claim + TimeSpan::minutes(7);
         if (isTablet && wasElsewhere) {
             setClock(start + TimeSpan::days(from(0, 1) ? 35 : -35));
             days << "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\nwait 3\nkill\n";

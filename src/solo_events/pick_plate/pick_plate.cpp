@@ -34,12 +34,12 @@ bool PlateBasket::isThere() {
     return !rewards().empty();
 }
 
+void PlateBasket::belongTo(DateTime game) { SPrefs::SetInt(gameKey, int(game.unixSeconds())); }
+
 void PlateBasket::keep() {
     Json amounts;
     for (const RewardDataType& reward : rewards()) amounts[std::string(nameOf(reward.rewardType))] = reward.Amount;
-    if (amounts.empty()) return;
-    saveRecord(key, jsonText(amounts));
-    SPrefs::SetInt(wonKey, int(GameUtilities::Now().unixSeconds()));
+    if (!amounts.empty()) saveRecord(key, jsonText(amounts));
 }
 
 void PlateBasket::putAtStake() { SPrefs::DeleteKey(key); }
@@ -103,6 +103,7 @@ void Table::PPEventINCLevel() {
 
 void Table::playOn() {
     IsPlayAgain = IsUsedDiamond = true;
+    PlateBasket::belongTo(GameUtilities::Now());
     PlateBasket::keep();
     showing_ = run(coverAndGoOn());
 }

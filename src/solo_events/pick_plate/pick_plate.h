@@ -25,12 +25,14 @@ struct PickPlateRules {  // events/pick_plate/plates
 // What a run has gathered. It is also in the save, so that it outlasts a game that is closed in the middle.
 struct PlateBasket {
     static constexpr const char* key = "PickPlateBasket";
-    static constexpr const char* wonKey =
-        "PickPlateBasketWon";  // in Unix seconds: two that are alike are two all the same
+    // Tells its game: the day of a free one, which each device finds, and the moment in which one was paid for. In Unix
+    // seconds.
+    static constexpr const char* gameKey = "PickPlateBasketWon";
     static constexpr const char* untouchedKey =
         "PickPlateUntouched";  // 1: a run, free or paid, waits for its first lid
     static std::vector<RewardDataType>& rewards();
     static bool isThere();  // it is emptied when another device has had it
+    static void belongTo(DateTime game);
     static void keep();
     static void putAtStake();  // a spoiled dish: closing the game doesn't save it
     static void restore();

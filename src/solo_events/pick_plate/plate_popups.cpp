@@ -39,8 +39,8 @@ static const EventDefinition pickPlate{
      .finishedToast = FinishedToast::weekMonthOrSilent,
      .lasting = {{PickPlateTime, SavedKey::latest, SavedKey::moment},
                  {PlateBasket::untouchedKey, SavedKey::balance},
-                 {PlateBasket::wonKey, SavedKey::latest},
-                 {PlateBasket::key, SavedKey::latest, SavedKey::text, PlateBasket::wonKey}}}};
+                 {PlateBasket::gameKey, SavedKey::latest},
+                 {PlateBasket::key, SavedKey::latest, SavedKey::text, PlateBasket::gameKey}}}};
 
 // ------------------------------------------------------------------ The button
 
@@ -77,7 +77,10 @@ Entry::Game Entry::nextGame() { return !check().isRunNow() ? Game::none : IsFree
 void Entry::FreeButtonClick() {
     if (!check().isRunNow()) return check().toastFinished();
     if (!popup->IsOpen() || !IsFreePlay() || !clockAllows()) return;
-    if (!isRunWaiting()) SPrefs::SetString(PickPlateTime, std::to_string(DateTime::device().ticks));
+    if (!isRunWaiting()) {
+        SPrefs::SetString(PickPlateTime, std::to_string(DateTime::device().ticks));
+        PlateBasket::belongTo(localNow().date());
+    }
     check().refreshBadge();
     beginRun();
 }
@@ -86,6 +89,7 @@ void Entry::PurchaseButtonClick(const Node& button) {
     const int price = PickPlateRules::get().PurchaseDiamond;
     if (!check().isRunNow()) return check().toastFinished();
     if (!popup->IsOpen() || !spendDiamonds(price, button, [this] { leave(); })) return;
+    PlateBasket::belongTo(GameUtilities::Now());
     beginRun();
 }
 
@@ -151,7 +155,7 @@ void Win::ClaimRewardClick() {
     if (PlateBasket::rewards().empty()) return;
     ClaimButton->node().setActive(false);
     const std::string reached = "Rewards_LevelIncCounter_" + std::to_string(table().LevelIncCounter);
-    if (!claim(*this, {.name = "plates of " + std::to_string(SPrefs::GetInt(PlateBasket::wonKey)),
+    if (!claim(*this, {.name = "plates of " + std::to_string(SPrefs::GetInt(PlateBasket::gameKey)),
                        .rewards = PlateBasket::rewards(),
                        .header = "PickPlate",
                        .granted = reached,
