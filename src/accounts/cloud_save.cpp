@@ -137,7 +137,7 @@ static std::string begunWith;  // whose
 void Controller::begin(const Documents& documents, bool isOther) {
     if (isOther) startsAgain = true;
     merge(documents);
-    if (isOther) begunWith = UserID();
+    begunWith = UserID();
 }
 
 // ------------------------------------------------------------------ Writing
@@ -331,12 +331,13 @@ Task<> Controller::tellOutcome(bool synced) {
 }
 
 void Controller::showNewSave() {
+    begunWith.clear();
     if (std::exchange(startsAgain, false) && Sceneloader::instance) Sceneloader::instance->makeMapAnew();
 }
 
 Task<> Controller::DoFullSyncReadAllWriteAll() {
     const bool begun = std::exchange(begunWith, "") == UserID(), merged = begun || co_await ReadAllDataFromServer();
-    co_await tellOutcome(begun || (merged && co_await WriteAllDataToServer()));
+    co_await tellOutcome((begun && startsAgain) || (merged && co_await WriteAllDataToServer()));
     if (auto& popup = SaveProgressPopupController::instance; merged && popup) popup->ClosePopup();
     if (startsAgain)
         showNewSave();
