@@ -166,10 +166,12 @@ static void lendProfile(SignInPlatform platform, const Account& account) {
 }
 
 Task<std::optional<Account>> SignInSteps::signIn(SignInPlatform platform) {
+    const std::string asker = SaveOwner::id();
     const SignInAnswer answer = co_await SignIn::in(SignInService(platform));
     const Account account = answer.account;
     const int wish = ++SaveOwner::wishes;
-    if (answer.outcome == ServiceOutcome::success) {
+    const bool joinsAnother = platform == Facebook && asker != SaveOwner::id();  // who has signed in meanwhile
+    if (answer.outcome == ServiceOutcome::success && !joinsAnother) {
         if (platform == Apple) SignInOutToastMessage::show(words("Please wait"), SignInOutToastMessage::working);
         const bool isIn = co_await GetUniqueId(platform, idOf(platform, account), account.email);
         auto& toast = SignInOutToastMessage::instance;
