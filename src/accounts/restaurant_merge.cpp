@@ -23,15 +23,23 @@ static bool namesRestaurant(const std::string& key, std::string_view prefix) {
            restaurant >= 1 && restaurant <= TrucksLevelMaintain::instance->TruckLength();
 }
 
+// A level that the player is past was won at least up to its key.
+static int wonAtLeast(int level) {
+    constexpr int subLevels = 3;
+    return level < highestLevel() ? std::min(subLevels, KeyPlaces::readList().at(level - 1) + 1) : 0;
+}
+
 // What is here, or else the cloud's, with the greater number in each of its entries, and all that is unlocked in
 // either.
 static Json recordWith(const std::string& key, const Json& cloud) {
     const std::string stored = SPrefs::GetString(key);
     Json record = stored.empty() ? cloud : parseJson(stored);
-    const char* table = key.starts_with(GameDataSave::LevelKey) ? "levelsInfo" : "upgradesInfo";
+    const bool isOfLevels = key.starts_with(GameDataSave::LevelKey);
+    const char* table = isOfLevels ? "levelsInfo" : "upgradesInfo";
     for (auto& entry : record.at(table).items()) {
         int number = entry.value();
-        entry.value() = std::max(number, cloud.at(table).value(entry.key(), number));
+        number = std::max(number, cloud.at(table).value(entry.key(), number));
+        entry.value() = number == 0 && isOfLevels ? wonAtLeast(std::stoi(entry.key())) : number;
     }
     for (const Json& item : cloud.value("unlockedUpgrades", Json::array()))
         if (!std::ranges::count(record["unlockedUpgrades"], item))
@@ -40,20 +48,12 @@ static Json recordWith(const std::string& key, const Json& cloud) {
 }
 
 bool SaveMerge::mergeRestaurant(const std::string& key, const Json& text) {
-    constexpr int subLevels = 3;
     if ((!namesRestaurant(key, GameDataSave::LevelKey) && !namesRestaurant(key, GameDataSave::UpgradeKey)) ||
         !text.is_string() || text == "")
         return false;
-    const std::string stored = SPrefs::GetString(key);
-    Json record = recordWith(key, parseJson(text.get<std::string>()));
-    const std::vector<int> keyPositions = KeyPlaces::readList();
-    // A level that the player is past was won at least up to its key.
-    if (record.contains("levelsInfo"))
-        for (auto& entry : record["levelsInfo"].items())
-            if (int level = std::stoi(entry.key()); entry.value() == 0 && level < highestLevel())
-                entry.value() = std::min(subLevels, keyPositions.at(level - 1) + 1);
-    SPrefs::SetString(key, jsonText(record));
-    return jsonText(record) != stored;
+    const std::string stored = SPrefs::GetString(key), both = jsonText(recordWith(key, parseJson(std::string(text))));
+    SPrefs::SetString(key, both);
+    return both != stored;
 }
 
 // Entries that only the cloud has stay there: another device's game may be newer.

@@ -67,7 +67,7 @@ bool copyInto(int& field, const SavedKey& row) {
 }
 bool copyInto(int64_t& field, const SavedKey& row) {
     auto saved = wholeNumber(SPrefs::GetString(row.key));
-    if (!saved && row.inRecord == Shown::ifReadableElseDropped) SPrefs::DeleteKey(row.key);
+    if (!saved && row.inRecord == Shown::ifReadable) SPrefs::DeleteKey(row.key);
     return saved && (row.inRecord != Shown::onlyOnce || field == 0) && take(field, *saved);
 }
 
