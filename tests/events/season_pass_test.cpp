@@ -131,6 +131,13 @@ TEST_F(SeasonPasses, TheChestOpensWhenTheSeasonEndsBeforeThePlayersEyes) {
     EXPECT_EQ(saved("GameTotalCoins"), coins + amountUpTo(passes.defaultPass, 30, RewardType::Coin) + 2 * 150);
 }
 
+TEST_F(SeasonPasses, OnlyABoughtPassOpensTheChest) {
+    inMarch("TZSP", wholeLadder + 12, false);
+    visit(DateTime::of(2026, 3, 31, 23, 59, 55));
+    step(60 * 6);
+    EXPECT_EQ(pass().chestState(), ChestState::ACTIVE);
+}
+
 TEST_F(SeasonPasses, ARevealThatIsCutShortGivesTheTouchesBack) {
     inMarch("TZSP", 3, false);
     visit(DateTime::of(2026, 3, 10));

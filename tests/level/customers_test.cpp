@@ -22,6 +22,7 @@
 #include "platform/resources.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/input.h"
+#include "rewards/achievements.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/guest.h"
 
@@ -365,6 +366,7 @@ TEST_F(Customers, OneThingAtATimeFliesIntoTheDustbin) {
     NonAutoItemScript::instance->AddStartTopings("ToppingTwo", "11", "11", nullptr);  // not on what is thrown away
     wait(.5f);
     EXPECT_EQ(first.node().name, "Gameobject");
+    EXPECT_TRUE(AchievementStaticClass::IsUseDustbin);
     EXPECT_TRUE(first.node().need<Animator>().in("Idle"));
     EXPECT_EQ(second.node().name, "11");
     kitchen::throwDishAway(second.node());

@@ -193,6 +193,16 @@ TEST_F(RunningLevel, ADishLevelPaysTenADishAndDoublesTipsAndCombos) {
 
 // ------------------------------------------------------------------ The end
 
+// One may have come back by itself meanwhile, and a pass that held eight may have ended.
+TEST_F(RunningLevel, ALifeIsGivenBackWhereThereIsRoom) {
+    enter(12, 2);
+    for (auto [had, has] : {std::pair{0, 1}, {4, 5}, {5, 5}, {8, 8}}) {
+        MyDB::SETDATA(DBKeys::LifeStorage, had);
+        returnLife();
+        EXPECT_EQ(saved(DBKeys::LifeStorage), has);
+    }
+}
+
 TEST_F(RunningLevel, AWinTurnsIntoProgress) {
     enter(12, 2, true);
     std::string events;
@@ -215,6 +225,22 @@ TEST_F(RunningLevel, AWinTurnsIntoProgress) {
     wait(5);
     picture("results");
     EXPECT_TRUE(LevelCompleteScript::instance->bigNextButtn->node().active());
+}
+
+TEST_F(RunningLevel, OnlyAFlawlessWinCountsAsFlawless) {
+    using Counters = AchievementStaticClass;
+    for (bool flawed : {true, false}) {
+        enter(12, 2);
+        GameController& level = *GameController::instance;
+        level.totalCustomerServed = level.MyLevel->constraintValue - flawed;
+        Counters::IsUseDustbin = Counters::IsFoodBurn = flawed;
+        level.AddCoinsToPocket(int(level.TargetValue));
+        GameCompleteManager::instance->GameCompleted();
+        for (auto row : {Achievements::CompleteLevelWitoutlossingAnyCustomer,
+                         Achievements::WinLevelsInRowWithoutputtingDishInDustbin,
+                         Achievements::WinLevelsInRowWithoutburningAnything})
+            EXPECT_EQ(Counters::GetAmount(row), !flawed) << int(row);
+    }
 }
 
 TEST_F(RunningLevel, TheLastLevelsEventItemsAreForgotten) {
@@ -480,25 +506,22 @@ TEST_F(RunningLevel, TheLastCustomerDecidesWhateverRuleIsBroken) {
 TEST_F(RunningLevel, AnExtraChanceCostsFiftyDiamondsWhenNoneIsStored) {
     enter(12, 2);
     MyDB::SETDATA(DBKeys::ChancesOutOfCustomer, 0);
-    MyDB::SETDATA(DBKeys::GameTotalDiamonds, 99);
+    MyDB::SETDATA(DBKeys::GameTotalDiamonds, 49);
     GameController::instance->TargetValue = 1;
-    ExtraChanceScript& offer = *ExtraChanceScript::instance;
-    auto runOut = [] {
-        GameController::instance->SetMainConstraint(0);
-        GameCompleteManager::instance->CheckGameCustomer();
-        wait(1);
-    };
-    runOut();
+    GameController::instance->SetMainConstraint(0);
+    GameCompleteManager::instance->CheckGameCustomer();
+    wait(1);
     picture("extra_chance_for_diamonds");
-    offer.PurchaseByDiamonds();
-    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 49);
-    ASSERT_TRUE(until([] { return !timeHeld(); }));
-    EXPECT_EQ(GameController::instance->mainconstraintvalue, 3);
-
-    runOut();
+    ExtraChanceScript& offer = *ExtraChanceScript::instance;
     offer.PurchaseByDiamonds();
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 49);
     EXPECT_TRUE(offer.extraChanceBigPanel.popup->isPopupOn);
+
+    MyDB::SETDATA(DBKeys::GameTotalDiamonds, 50);
+    offer.PurchaseByDiamonds();
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 0);
+    ASSERT_TRUE(until([] { return !timeHeld(); }));
+    EXPECT_EQ(GameController::instance->mainconstraintvalue, 3);
 }
 
 // Whatever is paid, and whatever the level asks for: nobody buys what can't be enough.
@@ -700,17 +723,18 @@ TEST_F(RunningLevel, ABoosterChosenInThePauseWorksFromThenOn) {
 
 TEST_F(RunningLevel, ABoosterIsBoughtWhileTheLevelWaits) {
     enter(12, 2);
-    MyDB::SETDATA(DBKeys::GameTotalDiamonds, 65);
+    MyDB::SETDATA(DBKeys::GameTotalDiamonds, 2 * OutOfBoosterScript::boosterPrice);
     MyDB::SETDATA(DBKeys::InstaServeBoosterStorage, 0);
     OutOfBoosterScript& offer = *OutOfBoosterScript::instance;
     offer.OpenPanel(OutOfBoosterScript::Type::InstaServe);
     wait(1);
     picture("out_of_boosters");
-    offer.BuyBooster();
-    offer.BuyBooster();  // one diamond is missing
-    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 32);
-    EXPECT_EQ(saved(DBKeys::InstaServeBoosterStorage), 1);
-    EXPECT_EQ(GameController::instance->InstaServeBooster.count->text(), "1");
+    for (int left : {33, 0, 0}) {
+        offer.BuyBooster();
+        EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), left);
+    }
+    EXPECT_EQ(saved(DBKeys::InstaServeBoosterStorage), 2);
+    EXPECT_EQ(GameController::instance->InstaServeBooster.count->text(), "2");
     EXPECT_TRUE(timeHeld());
     offer.ClosePanel();
     EXPECT_FALSE(timeHeld());

@@ -128,12 +128,19 @@ TEST_F(Lives, TheNextOneComesWhileTheMapIsOpen) {
 }
 
 TEST_F(Lives, DiamondsFillThemOnce) {
-    open({{"LifeStorage", 1}, {"GameTotalDiamonds", 60}});
+    open({{"LifeStorage", 1}, {"GameTotalDiamonds", 0}});
+    const int price = lives().GemAmoutForLife;
+    SPrefs::SetInt("GameTotalDiamonds", price - 1);
     lives().AddLifesWithGems();
+    EXPECT_EQ(saved("LifeStorage"), 1);
+    SPrefs::SetInt("GameTotalDiamonds", price);
     lives().AddLifesWithGems();
     EXPECT_EQ(saved("LifeStorage"), 5);
-    EXPECT_EQ(saved("GameTotalDiamonds"), 60 - lives().GemAmoutForLife);
-    EXPECT_EQ(saved("GameTotalDiamondsOfflinePrefix"), lives().GemAmoutForLife);
+    EXPECT_EQ(saved("GameTotalDiamonds"), 0);
+    EXPECT_EQ(saved("GameTotalDiamondsOfflinePrefix"), price);
+    SPrefs::SetInt("GameTotalDiamonds", 60);
+    lives().AddLifesWithGems();
+    EXPECT_EQ(saved("GameTotalDiamonds"), 60);
 }
 
 TEST_F(Lives, APackageIsBankedWhateverTheClockSays) {

@@ -41,6 +41,11 @@ TEST_F(Upgrades, ArePaidOnce) {
     EXPECT_EQ(level("roti_pan"), 1);
     EXPECT_EQ(saved("GameTotalCoins"), 600 - price.coins);
     EXPECT_EQ(saved("GameTotalDiamonds"), 10);
+
+    SPrefs::SetInt("GameTotalDiamonds", tile("roti_pan").price().diamonds);
+    EXPECT_EQ(tile("roti_pan").buy(tile("roti_pan").price()), done);
+    EXPECT_EQ(level("roti_pan"), 2);
+    EXPECT_EQ(saved("GameTotalDiamonds"), 0);
 }
 
 TEST_F(Upgrades, AreSeen) {

@@ -49,6 +49,12 @@ TEST_F(RewardRules, EachOpensAtTheLevelThatItsButtonPromises) {
             EXPECT_EQ(isUnlocked(), !before) << way.name;
             EXPECT_EQ(way.isUnlocked(), !before) << way.name;
         }
+    for (const DailyTask& task : DailyTasks::table().TaskPrefabs)
+        for (int before : {1, 0}) {
+            if (task.fromLevel == 0 || task.Task == DailyTask::KitchenUpgrade) continue;
+            put({{DBKeys::LastHighestLevelUnlocked, task.fromLevel - before}});
+            EXPECT_EQ(std::ranges::count(DailyTasks::candidates(task.taskGroup), &task), !before) << task.name;
+        }
 }
 
 // ------------------------------------------------------------------ Wheels
@@ -106,6 +112,7 @@ TEST_F(RewardRules, WhateverDateTheClockShowsItsDayPaysOnce) {
                                DailyTasks::CheckForTodaysTasks()};
         if (waits[0]) Days::markClaimed(false);
         if (waits[1]) FreeSpin::markTaken();
+        SPrefs::DeleteKey(DBKeys::SpinnerTimer);  // a damaged one, say
         if (waits[2]) Scenes::lasting().attach<Gift>().CollectTodaysReward();
         return std::ranges::count(waits, true);
     };

@@ -1,12 +1,15 @@
 // The small parts that many screens share.
 #include <gtest/gtest.h>
 
+#include <chrono>
+
 #include "platform/doors/preferences.h"
 #include "platform/ui/ui.h"
 #include "settings/faq.h"
 #include "shell/hud/map_marks.h"
 #include "shell/rewards/purchase_animations.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/free_place.h"
 #include "shell/widgets/in_out_popup.h"
 #include "shell/widgets/pointing_hand.h"
 #include "shell/widgets/sliding_panels.h"
@@ -109,6 +112,21 @@ TEST_F(Widgets, LightAndHandLeaveWordsInSight) {
         EXPECT_FALSE(hand.covered().contains(reachOnScreen(button).middle())) << size.x;
         EXPECT_TRUE(reachOnScreen(button).contains(hand.node().worldPosition())) << "a tap there hits it";
     }
+}
+
+// A lesson asks for its words' place in every frame, over a map that is full of words and buttons.
+TEST(FreePlace, IsTheNearestAndFoundAtOnce) {
+    const Rect room{{0, 0}, {1000, 600}}, wanted{{400, 200}, {100, 100}};
+    EXPECT_EQ(freePlace(wanted, room, {}).corner, wanted.corner);
+    EXPECT_EQ(freePlace(wanted, room, {{{450, 0}, {300, 600}}}).corner, Vec2(350, 200));
+    EXPECT_EQ(freePlace(wanted, room, {{{0, 0}, {1000, 280}}}).corner, Vec2(400, 280));
+    EXPECT_EQ(freePlace(wanted, room, {{{0, 0}, {950, 600}}}).corner, Vec2(900, 200)) << "where it covers least";
+
+    std::vector<Rect> crowd;
+    for (int i = 0; i < 300; ++i) crowd.push_back({{float(i), 320.f + float(i % 200)}, {40, 30}});
+    const auto start = std::chrono::steady_clock::now();
+    for (int frame = 0; frame < 60; ++frame) EXPECT_EQ(freePlace(wanted, room, crowd).corner, wanted.corner);
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3));
 }
 
 TEST_F(Widgets, LightStaysOnItsPanel) {

@@ -7,6 +7,7 @@
 #include "platform/ui/ui.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/rewards/purchase_animations.h"
+#include "shell/rewards/reward_pipeline.h"
 #include "shop/offers/discount_price.h"
 #include "shop/offers/sequencer.h"
 #include "shop/offers/starter_packs.h"
@@ -43,8 +44,10 @@ struct Offers : RunningMap {
 
 TEST_F(Offers, BoostersCostTheirPriceAndAreRecordedForTheCloud) {
     const int price = BoosterPanelHandler::priceOf(BoosterPanelHandler::NoBurn);
-    open({{"LastHighestLevelUnlocked", 5}, {"GameTotalDiamonds", 2 * price - 1}});
+    const int unlocked = RewardSpriteController::GetBoosterUnlockedAt(RewardType::NoBurn);
+    open({{"LastHighestLevelUnlocked", unlocked}, {"GameTotalDiamonds", 2 * price - 1}});
     shop().OpenPanel(Panel::Booster);
+    EXPECT_TRUE(Scenes::find("Buy_no_burn")->active());
     BoosterPanelHandler& boosters = *shop().boosters;
     for (int tap = 0; tap < 2; ++tap) boosters.BuyBooster(BoosterPanelHandler::NoBurn);
     EXPECT_EQ(saved("GameTotalDiamonds"), price - 1);

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/save/secure_store.h"
+#include "core/state/event_restaurant.h"
 #include "map/map_camera.h"
 #include "platform/doors/preferences.h"
 #include "solo_events/build_up/progress.h"
@@ -42,6 +43,15 @@ TEST(BuildUp, UpgradesComeWithTheLevels) {
         EXPECT_EQ(upgrades.GetUpgradeStatus("oven"), oven) << level;
         EXPECT_EQ(upgrades.GetUpgradeStatus("pan"), pan) << level;
     }
+}
+
+TEST(BuildUp, AllItsLevelsCanBePlayed) {
+    using Progress = BuildupEventStaticVariables;
+    Preferences::open(":memory:");
+    Progress::SetEventStatus(true);
+    for (int won = 0; won < EventRestaurant::levelCount; ++won, Progress::countWin())
+        EXPECT_TRUE(Progress::hasLevelLeft()) << won;
+    EXPECT_FALSE(Progress::hasLevelLeft());
 }
 
 TEST(BuildUp, DamagedCountersStillLeadToALevel) {

@@ -87,6 +87,13 @@ TEST_F(Treasure, ALatePurchasePaysItsOwnCardWhateverIsGoingOn) {
     EXPECT_EQ(coins(), amountOf(RewardType::Coin, chain.card(forMoney).giveRewards));
     EXPECT_EQ(saved(position), forMoney + 1);
     EXPECT_EQ(saved(TreasureChain::positionKey(Booster)), 1);
+
+    panel().SetCurrentPanel(MainPanel);
+    openAt(forMoney);
+    panel().OfferButtonClick(0);
+    SPrefs::SetInt(position, forMoney + 2);  // the player's other device has gone on meanwhile
+    wait(24);
+    EXPECT_EQ(saved(position), forMoney + 2);
 }
 
 TEST_F(Treasure, ThePanelIsFreeAgainWhenThePlayerLeavesDuringABag) {

@@ -309,6 +309,14 @@ TEST_F(TeamWorld, LivesAreHadOnceAndTheLastTakesTheDocument) {
     EXPECT_FALSE(cloud.get(Paths::GetLBLifeUserData("17")).fields);
 }
 
+// Else it would leave the inbox for nothing.
+TEST_F(TeamWorld, ALifeWaitsUntilThereIsRoom) {
+    for (int lives : {4, 5}) {
+        SPrefs::SetInt(DBKeys::LifeStorage, lives);
+        EXPECT_EQ(LifeReqSendGetFunctionality::hasRoomForLife(), lives < 5);
+    }
+}
+
 TEST_F(TeamWorld, MembersThatCannotBeReadAreNotTakenForNone) {
     putTeam("5", {{"18", 40}, {"19", 30}});
     EXPECT_TRUE(answerOf(TeamManager::GetTeamFromServerByTeamID("5")).team);

@@ -25,11 +25,10 @@
 #include "map/levels/booster_buttons.h"
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
-#include "rewards/achievements.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
-#include "shell/popups/prompts.h"
+#include "shell/rewards/spending.h"
 #include "shop/shop_panel.h"
 
 static constexpr const char* pauseMenu = "pause";
@@ -220,19 +219,10 @@ void OutOfBoosterScript::OpenPanel(Type type) {
 }
 
 void OutOfBoosterScript::BuyBooster() {
-    if (SPrefs::GetInt(DBKeys::GameTotalDiamonds) < boosterPrice) {
-        if (auto& poor = NotEnoughDiamondsPop::instance) poor->OpenNotEnoughDiamondsPop();
-        return;
-    }
-    bool one = currentTypeSelected == Type::InstaServe;
+    if (!spendDiamonds(boosterPrice, *buyButton, [] {})) return;
+    const bool one = currentTypeSelected == Type::InstaServe;
     MyDB::ChangeBalance(one ? DBKeys::InstaServeBoosterStorage : DBKeys::MagicBoosterStorage, 1);
-    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -boosterPrice);
-    auto& side = SideDiamondCoinPanel::instance;
-    if (side && side->DiamodsAddPos)
-        side->CoinDiamondMove(side->DiamodsAddPos->worldPosition(), buyButton->worldPosition(),
-                              CoinDiamondMoveEnum::DiamondMoveEffect, [] {});
     GameController::instance->SetGameplayBoosters();
-    AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, boosterPrice, true);
 }
 
 void OutOfBoosterScript::ClosePanel() {

@@ -119,11 +119,12 @@ std::vector<Rect> withinReach(const Node& floating) {
     return areas;
 }
 
-float covered(const Rect& place, const std::vector<Rect>& taken) {
+float covered(const Rect& place, const std::vector<Rect>& taken, float enough) {
     float sum = 0;
     for (const Rect& area : taken) {
         const Vec2 common = place.common(area).size;
         sum += common.x * common.y;
+        if (sum > enough) break;
     }
     return sum;
 }
@@ -141,12 +142,16 @@ static std::vector<float> stops(float Vec2::* axis, const Rect& wanted, const Re
 }
 
 Rect freePlace(const Rect& wanted, const Rect& room, const std::vector<Rect>& taken) {
+    const std::vector<float> columns = stops(&Vec2::x, wanted, room, taken),
+                             rows = stops(&Vec2::y, wanted, room, taken);
     Rect best = wanted;
     std::pair least{INFINITY, INFINITY};
-    for (float x : stops(&Vec2::x, wanted, room, taken))
-        for (float y : stops(&Vec2::y, wanted, room, taken)) {
+    for (float x : columns)
+        for (float y : rows) {
             const Rect place{{x, y}, wanted.size};
-            const std::pair cost{covered(place, taken), (place.corner - wanted.corner).length()};
+            const float way = (place.corner - wanted.corner).length();
+            if (least.first == 0 && way >= least.second) continue;  // there is a free one that is nearer
+            const std::pair cost{covered(place, taken, least.first), way};
             if (cost < least) best = place, least = cost;
         }
     return best;

@@ -1,6 +1,7 @@
 // What floats over a screen (the purse, a toast, a card, a lesson's words) covers nothing that matters there: it takes
 // the nearest free place.
 #pragma once
+#include <cmath>
 #include <functional>
 #include <span>
 #include <vector>
@@ -39,8 +40,9 @@ Rect wordsOf(const Drawing::Shown& it);     // empty where there are none to be 
 
 Rect enclosing(const Rect& one, const Rect& other);  // the smallest that holds both
 inline Rect areaOf(const Node& node) { return node.world().around(node.rect()); }
-bool isPartOf(const Node* node, const Node& whole);                // itself, or somewhere below it
-float covered(const Rect& place, const std::vector<Rect>& taken);  // how much of them, in square units
+bool isPartOf(const Node* node, const Node& whole);  // itself, or somewhere below it
+// How much of them, in square units; once that is more than `enough`, nobody counts on.
+float covered(const Rect& place, const std::vector<Rect>& taken, float enough = INFINITY);
 // The place nearest to `wanted` that lies in `room` and meets none of `taken`; where there is none, the one that covers
 // least.
 Rect freePlace(const Rect& wanted, const Rect& room, const std::vector<Rect>& taken);
