@@ -25,7 +25,7 @@ struct SaveMerge {
     static void takeIn(const SavedValues& values);
 
     // The whole documents as both sides make them, to be written; the save stays as it is. The answer to a write may be
-    // lost, so the balances carry the mark by which this device knows it again: "" when there is nothing to write.
+    // lost, so the balances carry a mark by which this device knows it again: "" if there is nothing to write.
     static engine::Json restaurantWith(int restaurant, const engine::Json& cloud);
     static std::string putBalancesInto(engine::Json& document);
     static void noteHeld(const std::string& mark);

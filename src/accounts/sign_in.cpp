@@ -133,7 +133,7 @@ Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string account
         co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string(nameOf(platform)), account, address);
     if (!player || wish != SaveOwner::wishes) co_return false;
     const bool isSignedIn = SPrefs::GetString(nameOf(platform)) == account && SaveOwner::id() == player->id;
-    std::optional<Save::Documents> game;  // a guest's save goes along whatever it is
+    std::optional<Save::Documents> game;  // a guest's save goes along, whatever this is
     Fate fate = Fate::goesAlong;
     for (bool isSettled = isSignedIn; !isSettled && !SaveOwner::isGuests();) {
         while (Save::isInLevel()) co_await delay(500);  // whoever plays a level keeps its save until it is over
@@ -148,7 +148,7 @@ Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string account
     if (isOther) SaveOwner::makeRoom();
     SaveOwner::signIn(platform, account, address, *player);
     SaveMerge::noteNewPlayer();
-    if (!game && !isSignedIn) game = co_await Save::documentsFor(player->id);  // they tell which gifts it has had
+    if (!game && !isSignedIn) game = co_await Save::documentsFor(player->id);  // also for the gifts it has had
     if (wish != SaveOwner::wishes) co_return false;
     if (game && !Save::isInLevel()) Save::begin(*game, isOther);
     GameDelegates::RaiseOnUpdateLogInStatus();

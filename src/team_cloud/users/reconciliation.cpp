@@ -160,8 +160,7 @@ void CurrentUserDataManager::GetLocalUpdatedUser(LBUserDetail& user, int level, 
     user.AvtarPic = SPrefs::GetInt(DBKeys::AvtarKey, user.AvtarPic);
     user.AvtarFrame = SPrefs::GetInt(DBKeys::FrameKey, user.AvtarFrame);
 
-    // A chosen name is newer than the record's. In one that is lent the record's may be the player's own, from a game
-    // that kept it nowhere else.
+    // A chosen name is newer than the record's; a lent one isn't, since older games kept the player's own only there.
     if (isNone(user.DisplayName) || (SPrefs::GetBool(chosenKey) && !isNone(loginName)))
         user.DisplayName = isBlank(loginName) ? madeUpUserName() : loginName;
 
