@@ -137,7 +137,7 @@ static std::string begunWith;  // whose
 void Controller::begin(const Documents& documents, bool isOther) {
     if (isOther) startsAgain = true;
     merge(documents);
-    if (isOther) begunWith = UserID();
+    begunWith = UserID();
 }
 
 // ------------------------------------------------------------------ Writing
@@ -164,12 +164,9 @@ static Task<bool> write(std::set<int> restaurants) {
         for (size_t i = 2; i < paths.size(); ++i)
             if (Json both = SaveMerge::restaurantWith(numbers[i - 2], fieldsOf(i)); both != fieldsOf(i))
                 batch.set(paths[i], both);
-        Json balances = SaveMerge::balancesWith(fieldsOf(1));
-        if (balances == fieldsOf(1)) {
-            SaveMerge::noteAgreed();
-            return batch;
-        }
-        mark = SaveMerge::noteSending(balances);
+        Json balances = fieldsOf(1);
+        mark = SaveMerge::putBalancesInto(balances);
+        if (mark.empty()) return batch;
         SPrefs::Save();  // before the write can hold
         return batch.set(paths[1], balances);
     };
@@ -334,12 +331,13 @@ Task<> Controller::tellOutcome(bool synced) {
 }
 
 void Controller::showNewSave() {
+    begunWith.clear();
     if (std::exchange(startsAgain, false) && Sceneloader::instance) Sceneloader::instance->makeMapAnew();
 }
 
 Task<> Controller::DoFullSyncReadAllWriteAll() {
     const bool begun = std::exchange(begunWith, "") == UserID(), merged = begun || co_await ReadAllDataFromServer();
-    co_await tellOutcome(begun || (merged && co_await WriteAllDataToServer()));
+    co_await tellOutcome((begun && startsAgain) || (merged && co_await WriteAllDataToServer()));
     if (auto& popup = SaveProgressPopupController::instance; merged && popup) popup->ClosePopup();
     if (startsAgain)
         showNewSave();

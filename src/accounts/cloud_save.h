@@ -39,7 +39,7 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     static Task<std::optional<Documents>> documentsFor(std::string user);
     static bool isGame(const Documents& documents);  // somebody has played it
     static bool isOver(const Documents& documents);  // the player whom this device knows has deleted it
-    // Into the save, in which another game may have been: then the next sync has nothing to do.
+    // Into the save, so that the next sync has only to write; nothing, if another game had been there.
     static void begin(const Documents& documents, bool isOther);
     static Task<bool> ReadAllDataFromServer();
     static Task<bool> WriteAllDataToServer();

@@ -23,54 +23,49 @@ static bool namesRestaurant(const std::string& key, std::string_view prefix) {
            restaurant >= 1 && restaurant <= TrucksLevelMaintain::instance->TruckLength();
 }
 
-// The first of two records of a restaurant, with the greater number in each of its entries, and all that is unlocked in
+// A level that the player is past was won at least up to its key.
+static int wonAtLeast(int level) {
+    constexpr int subLevels = 3;
+    return level < highestLevel() ? std::min(subLevels, KeyPlaces::readList().at(level - 1) + 1) : 0;
+}
+
+// What is here, or else the cloud's, with the greater number in each of its entries, and all that is unlocked in
 // either.
-static Json greaterOf(const std::string& key, Json record, const Json& other) {
+static Json recordWith(const std::string& key, const Json& cloud) {
+    const std::string stored = SPrefs::GetString(key);
+    Json record = stored.empty() ? cloud : parseJson(stored);
     const bool isOfLevels = key.starts_with(GameDataSave::LevelKey);
     const char* table = isOfLevels ? "levelsInfo" : "upgradesInfo";
     for (auto& entry : record.at(table).items()) {
         int number = entry.value();
-        entry.value() = std::max(number, other.at(table).value(entry.key(), number));
+        number = std::max(number, cloud.at(table).value(entry.key(), number));
+        entry.value() = number == 0 && isOfLevels ? wonAtLeast(std::stoi(entry.key())) : number;
     }
-    if (isOfLevels) return record;
-    auto unlockedIn = [](const Json& it) { return it.value("unlockedUpgrades", std::vector<std::string>()); };
-    std::vector<std::string> unlocked = unlockedIn(record);
-    for (const std::string& item : unlockedIn(other))
-        if (std::ranges::count(unlocked, item) == 0) unlocked.push_back(item);
-    record["unlockedUpgrades"] = unlocked;
+    for (const Json& item : cloud.value("unlockedUpgrades", Json::array()))
+        if (!std::ranges::count(record["unlockedUpgrades"], item))
+            record["unlockedUpgrades"].push_back(item.get<std::string>());
     return record;
 }
 
 bool SaveMerge::mergeRestaurant(const std::string& key, const Json& text) {
-    constexpr int subLevels = 3;
-    const std::string stored = SPrefs::GetString(key);
     if ((!namesRestaurant(key, GameDataSave::LevelKey) && !namesRestaurant(key, GameDataSave::UpgradeKey)) ||
         !text.is_string() || text == "")
         return false;
-    const Json cloud = parseJson(text.get<std::string>());
-    Json merged = greaterOf(key, stored.empty() ? cloud : parseJson(stored), cloud);
-    const std::vector<int> keyPositions = KeyPlaces::readList();
-    // A level that the player is past was won at least up to its key.
-    if (merged.contains("levelsInfo"))
-        for (auto& entry : merged["levelsInfo"].items())
-            if (int level = std::stoi(entry.key()); entry.value() == 0 && level < highestLevel())
-                entry.value() = std::min(subLevels, keyPositions.at(level - 1) + 1);
-    SPrefs::SetString(key, jsonText(merged));
-    return jsonText(merged) != stored;
+    const std::string stored = SPrefs::GetString(key), both = jsonText(recordWith(key, parseJson(std::string(text))));
+    SPrefs::SetString(key, both);
+    return both != stored;
 }
 
 // Entries that only the cloud has stay there: another device's game may be newer.
 Json SaveMerge::restaurantWith(int restaurant, const Json& cloud) {
-    Json document = cloud, here = restaurantFields(restaurant);
-    for (const auto& field : here.items())
-        guarded("merging " + field.key(), [&] {
-            if (cloud.value(field.key(), "").empty()) {
-                document[field.key()] = field.value();
-                return;
-            }
-            Json record = parseJson(cloud[field.key()].get<std::string>());
-            record.update(greaterOf(field.key(), parseJson(field.value().get<std::string>()), record), true);
-            document[field.key()] = jsonText(record);
+    Json document = cloud;
+    const Json here = restaurantFields(restaurant);
+    for (const auto& [key, ours] : here.items())
+        guarded("merging " + key, [&] {
+            const std::string theirs = cloud.value(key, "");
+            Json record = parseJson(theirs.empty() ? ours.get<std::string>() : theirs);
+            record.update(recordWith(key, record), true);
+            document[key] = jsonText(record);
         });
     return document;
 }

@@ -57,9 +57,6 @@ static void settleBy(Memory& it, const Json& document) {
     it.held = mark;
 }
 
-// The values as they are here, and what has been deleted since the cloud last heard.
-static SavedValues present(const Memory& it) { return Runs::here(it.known); }
-
 // Without a memory the greater balance counts, after what was spent offline is taken off the cloud's, and what was
 // bought and is still here comes on top; that tells of claims, too. What a memory doesn't tell of has come since.
 static SavedValues merged(const Memory& memory, const SavedValues& here, const SavedValues& cloud) {
@@ -90,7 +87,7 @@ static bool takeOver(const Json& fields) {
     if (cloud.empty()) return false;
     Memory last = memory();
     settleBy(last, fields);
-    const SavedValues here = present(last);
+    const SavedValues here = Runs::here(last.known);
     Runs::take(merged(last, here, cloud));
     for (Json& sent : last.sending) sent = merged(last, Runs::named(sent), cloud);  // it may yet hold
     for (auto& [name, value] : cloud) {
@@ -123,35 +120,25 @@ void SaveMerge::mergeRecord(const Json& values) {
     if (!record.empty()) takeIn(record);
 }
 
-Json SaveMerge::balancesWith(const Json& fields) {
+std::string SaveMerge::putBalancesInto(Json& document) {
     Memory last = memory();
-    settleBy(last, fields);
-    remember(last);
-    const Json both = Runs::document(merged(last, present(last), Runs::named(fields)));
-    Json document = fields;
+    settleBy(last, document);
+    const SavedValues here = Runs::here(last.known);
+    const Json cloud = document, both = Runs::document(merged(last, here, Runs::named(cloud)));
     for (const SavedKey& it : SavedKey::all())  // an empty text would only undo what another device has yet to send
-        if (both.contains(it.key) && (fields.contains(it.key) || both[it.key] != ""))
+        if (both.contains(it.key) && (cloud.contains(it.key) || both[it.key] != ""))
             document[it.key] = both[it.key];
         else
             document.erase(it.key);
-    return document;
-}
-
-std::string SaveMerge::newMark() {
-    static std::random_device chance;
-    return std::to_string(chance());
-}
-std::string SaveMerge::life() {
-    const std::string began = memory().began;
-    return began.empty() ? newMark() : began;
-}
-
-std::string SaveMerge::noteSending(Json& document) {
-    const std::string mark = newMark();
-    Memory last = memory();
-    if (last.sending.size() >= 8) last.sending.erase(last.sending.begin());  // long refused
-    last.sending[mark] = present(last);
-    document[marksField][Device::id()] = mark;
+    std::string mark;
+    if (document == cloud) {
+        last.known = here;
+    } else {
+        mark = newMark();
+        if (last.sending.size() >= 8) last.sending.erase(last.sending.begin());  // long refused
+        last.sending[mark] = here;
+        document[marksField][Device::id()] = mark;
+    }
     remember(last);
     return mark;
 }
@@ -162,10 +149,13 @@ void SaveMerge::noteHeld(const std::string& mark) {
     remember(last);
 }
 
-void SaveMerge::noteAgreed() {
-    Memory last = memory();
-    last.known = present(last);
-    remember(last);
+std::string SaveMerge::newMark() {
+    static std::random_device chance;
+    return std::to_string(chance());
+}
+std::string SaveMerge::life() {
+    const std::string began = memory().began;
+    return began.empty() ? newMark() : began;
 }
 
 // ------------------------------------------------------------------ Whose save it is
@@ -204,13 +194,11 @@ bool SaveMerge::isNews() {
     static int agreed = -1;  // the saved values' version when there was none
     if (agreed == Preferences::version()) return false;
     const Memory last = memory();
-    const SavedValues here = present(last);
+    const SavedValues here = Runs::here(last.known);
     const bool isNews = !std::includes(last.known.begin(), last.known.end(), here.begin(), here.end());
     if (!isNews) agreed = Preferences::version();
     return isNews;
 }
-
-bool SaveMerge::isNews(const std::string& key) { return valueIn(memory().known, key) != SavedKey::find(key)->saved(); }
 
 std::string SaveMerge::claimName(const std::string& key, int many) {
     return valueIn(memory().known, key) >= many ? key : Claim::eachTime;

@@ -24,14 +24,11 @@ struct SaveMerge {
     static void mergeRecord(const engine::Json& values);
     static void takeIn(const SavedValues& values);
 
-    // The whole documents as both sides make them, to be written. Nothing changes here.
-    static engine::Json balancesWith(const engine::Json& cloud);
+    // The whole documents as both sides make them, to be written; the save stays as it is. The answer to a write may be
+    // lost, so the balances carry a mark by which this device knows it again: "" if there is nothing to write.
     static engine::Json restaurantWith(int restaurant, const engine::Json& cloud);
-
-    // Around a write. Its answer may be lost, so the document carries the mark by which this device knows it again.
-    static std::string noteSending(engine::Json& document);
+    static std::string putBalancesInto(engine::Json& document);
     static void noteHeld(const std::string& mark);
-    static void noteAgreed();  // there was nothing to write: the document holds all that is here
     static std::string newMark();
 
     // A save in the cloud begins with a mark. Who deletes their data and plays on has another one.
@@ -48,7 +45,6 @@ struct SaveMerge {
     static void mendAmounts();
 
     static bool isNews();  // the cloud doesn't know the present values
-    static bool isNews(const std::string& key);
 
     // Names the claim of what is counted under `key`, and takes so many: if they were there when the player's devices
     // last met, all have the same; else they were won or bought here.

@@ -6,6 +6,7 @@
 #include "accounts/runs.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "core/services/utilities.h"
 #include "core/time/calendar.h"
 #include "core/time/named_timers.h"
 #include "platform/doors/stand_in.h"
@@ -49,11 +50,8 @@ const Json& valueIn(const SavedValues& values, std::string_view name) {
 
 namespace {
 
-Json recordOf(const Json& text) {
-    try {
-        return text.is_string() ? parseJson(text.get<std::string>()) : Json();
-    } catch (const Json::exception&) { return {}; }  // a damaged one counts as none
-}
+// A damaged one counts as none.
+Json recordOf(const Json& text) { return text.is_string() ? jsonOrNull(text.get<std::string>()) : Json(); }
 
 // A number, or the moment that a text names: a date, "TZSP#04/01/2026 00:00:00#", ticks, or when a record began.
 int64_t orderOf(const Json& value) {
@@ -88,7 +86,7 @@ Json unitedRecord(const Json& known, const Json& here, const Json& cloud) {
     if (here.is_object() && cloud.is_object()) {
         Json both = here;
         for (auto& [name, theirs] : cloud.items())
-            both[name] = unitedRecord(known.is_object() ? valueIn(known, name) : Json(), valueIn(here, name), theirs);
+            both[name] = unitedRecord(known.is_object() ? known.value(name, Json()) : Json(), both[name], theirs);
         return both;
     }
     if (here.is_array() && here.size() == cloud.size()) {
@@ -129,11 +127,12 @@ struct Merge {
     }
 
     // Of a countdown that both sides have prolonged: what each has added follows the other's, from when the last one
-    // did.
+    // did. A clock that was ahead has added nothing.
     Json time(const std::string& key, const Json& known, const Json& ours, const Json& theirs) {
         const Json& later = orderOf(ours) > orderOf(theirs) ? ours : theirs;
         const std::string start = key + GlobalTimerScript::_StartTime;
-        const int64_t since = std::max(orderOf(valueIn(here, start)), orderOf(valueIn(cloud, start)));
+        const int64_t began = orderOf(valueIn(here, start)), since = std::max(began, orderOf(valueIn(cloud, start)));
+        if (DateTime{since}.date() > GameUtilities::Now().date()) return began == since ? theirs : ours;
         auto left = [since](const Json& end) { return std::max<int64_t>(0, orderOf(end) - since); };
         const int64_t end = since + left(ours) + left(theirs) - left(known) - twice[key];
         return since > 0 && end > orderOf(later) ? Json(DateTime{end}.text()) : later;

@@ -35,17 +35,7 @@ struct SavedKey {
     // A date is 20260302. An end is the first moment after its run. All others that name a moment lie within theirs.
     enum Type { number, text, flag, moment, date, end };
     // When a value that differs goes into the player's record.
-    enum class Shown {
-        never,
-        always,
-        ifGreater,
-        ifSaved,
-        ifFilled,
-        onlyOnce,
-        ifSocial,
-        ifReadableElseDropped,
-        unlessHeld
-    };
+    enum class Shown { never, always, ifGreater, ifSaved, ifFilled, onlyOnce, ifSocial, ifReadable, unlessHeld };
     enum EndsWith { nothing, account, team };  // a team ends for the player with the account, too
 
     std::string key;

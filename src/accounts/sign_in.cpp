@@ -66,7 +66,7 @@ class Accounts : public Single<Accounts> {
         SignIn::whoseGame = whoseGame;
         FirebaseCommonInitilizer::prepare = SaveOwner::learnId;
         SaveMerge::mendAmounts();
-        CurrentUserDataManager::noteChosenName();
+        CurrentUserDataManager::noteChosen();
         SignInSteps::migrateKeys();
         SaveOwner::mend();
         GoogleSignInDemo::SilentlySigninIfLastLoggedInAsGoogleUser();
@@ -125,64 +125,44 @@ static Task<Fate> fateOfSave(std::string account, std::string player, Save::Docu
     co_return co_await Save::WriteAllDataToServer() ? Fate::isInCloud : Fate::unknown;
 }
 
-// A face that the player has chosen here, and of which their account hasn't heard.
-static int chosenFace() {
-    return SaveMerge::isNews(DBKeys::AvtarKey) ? std::max(SPrefs::GetInt(DBKeys::AvtarKey), 0) : 0;
-}
-
-// Tells the chosen face.
-static Task<std::optional<int>> enter(SignInPlatform platform, std::string account, std::string address) {
+Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string account, std::string address) {
     SignInSteps::migrateKeys();
     const int wish = SaveOwner::wishes;
-    if (!co_await FirebaseDataSave::InitializeFirebase_UsingTask() || !co_await DataDeletion::settle())
-        co_return std::nullopt;
+    if (!co_await FirebaseDataSave::InitializeFirebase_UsingTask() || !co_await DataDeletion::settle()) co_return false;
     const auto player =
         co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string(nameOf(platform)), account, address);
-    if (!player || wish != SaveOwner::wishes) co_return std::nullopt;
+    if (!player || wish != SaveOwner::wishes) co_return false;
     const bool isSignedIn = SPrefs::GetString(nameOf(platform)) == account && SaveOwner::id() == player->id;
-    std::optional<Save::Documents> game;  // not needed for what is a guest's, or theirs already
+    std::optional<Save::Documents> game;  // a guest's save goes along, whatever this is
     Fate fate = Fate::goesAlong;
     for (bool isSettled = isSignedIn; !isSettled && !SaveOwner::isGuests();) {
         while (Save::isInLevel()) co_await delay(500);  // whoever plays a level keeps its save until it is over
         game = co_await Save::documentsFor(player->id);
-        if (!game || wish != SaveOwner::wishes) co_return std::nullopt;
+        if (!game || wish != SaveOwner::wishes) co_return false;
         fate = co_await fateOfSave(account, player->id, *game);
-        if (fate == Fate::unknown || wish != SaveOwner::wishes) co_return std::nullopt;
+        if (fate == Fate::unknown || wish != SaveOwner::wishes) co_return false;
         isSettled = !Save::isInLevel() && !(fate == Fate::isInCloud && Save::isAhead());
     }
     // One step for all that tells whose the save is, and for the save.
     const bool isOther = fate != Fate::goesAlong;
     if (isOther) SaveOwner::makeRoom();
     SaveOwner::signIn(platform, account, address, *player);
-    const int face = chosenFace();
     SaveMerge::noteNewPlayer();
-    if (game)
-        Save::begin(*game, isOther);
-    else if (!isSignedIn)
-        co_await Save::ReadAllDataFromServer();  // it knows which gifts this account has had
-    if (wish != SaveOwner::wishes) co_return std::nullopt;
+    if (!game && !isSignedIn) game = co_await Save::documentsFor(player->id);  // also for the gifts it has had
+    if (wish != SaveOwner::wishes) co_return false;
+    if (game && !Save::isInLevel()) Save::begin(*game, isOther);
     GameDelegates::RaiseOnUpdateLogInStatus();
     FBProfileStaticClass::RaiseOnUserProfileChange();
-    co_return face;
+    co_return true;
 }
 
-Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string account, std::string address) {
-    co_return (co_await enter(platform, account, address)).has_value();
-}
-
-// What the player has chosen, here or before, goes before what an account lends. Apple lends nothing. Older games kept
-// the name only in the player's record.
-static Task<> settleProfile(SignInPlatform platform, Account account, int face) {
-    const std::string player = SaveOwner::id();
-    const UserManager::Read read = co_await UserManager::readUser(player);
-    if (player != SaveOwner::id()) co_return;
-    std::string name = GameUtilities::GetPlayerLoginName(read.user ? read.user->DisplayName : "");
-    const bool isNameless = name == GameUtilities::GetPlayerLoginName({});
-    if (isNameless) name = GameUtilities::GetPlayerLoginName(account.name);
-    if (!isNameless || platform != Apple) CurrentUserDataManager::lendName(name);
-    if (SPrefs::GetInt(DBKeys::AvtarKey) > 0 || (platform == Apple && face == 0)) co_return;
+// Apple lends nothing.
+static void lendProfile(SignInPlatform platform, const Account& account) {
+    if (platform == Apple) return;
+    CurrentUserDataManager::lendName(GameUtilities::GetPlayerLoginName(account.name));
+    if (SPrefs::GetInt(DBKeys::AvtarKey) > 0) return;
     SPrefs::SetBool(DBKeys::IsSelectFBPhoto, platform == Facebook);
-    SPrefs::SetInt(DBKeys::AvtarKey, face);
+    SPrefs::SetInt(DBKeys::AvtarKey, 0);
 }
 
 Task<std::optional<Account>> SignInSteps::signIn(SignInPlatform platform) {
@@ -193,12 +173,12 @@ Task<std::optional<Account>> SignInSteps::signIn(SignInPlatform platform) {
     const bool joinsAnother = platform == Facebook && asker != SaveOwner::id();  // who has signed in meanwhile
     if (answer.outcome == ServiceOutcome::success && !joinsAnother) {
         if (platform == Apple) SignInOutToastMessage::show(words("Please wait"), SignInOutToastMessage::working);
-        const std::optional<int> face = co_await enter(platform, idOf(platform, account), account.email);
+        const bool isIn = co_await GetUniqueId(platform, idOf(platform, account), account.email);
         auto& toast = SignInOutToastMessage::instance;
-        if (platform == Apple && toast && (!face || isOffline())) toast->ClosePanel();
-        if (face) {
+        if (platform == Apple && toast && (!isIn || isOffline())) toast->ClosePanel();
+        if (isIn) {
             SPrefs::SetString(DBKeys::LoggedInDate, std::to_string(GameUtilities::Now().ticks));
-            co_await settleProfile(platform, account, *face);
+            lendProfile(platform, account);
             co_return account;
         }
     }

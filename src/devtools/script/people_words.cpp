@@ -223,8 +223,7 @@ static void person(Player& player, const Line& line) {
     if (what == "chooses") {
         const std::string name = ledger.newMark(nameKind);
         leaveMark(name);
-        CurrentUserDataManager::chooseName(name);
-        SPrefs::SetInt(DBKeys::AvtarKey, faceOf(name));
+        CurrentUserDataManager::choose(name, faceOf(name));
     }
     if (what == "buys") buy("brisolo.diamonds.small", *Sceneloader::instance, {}, ledger.newMark("bought"));
     if (what == "plays" && isOnMap) playFirstLevel();

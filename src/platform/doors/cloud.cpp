@@ -291,6 +291,7 @@ Task<bool> Cloud::transact(std::vector<std::string> paths, Decision decide) {
             documents.push_back(std::move(read.document));
         }
         CloudBatch batch = decide(documents);
+        if (batch.writes.empty()) co_return true;
         auto write = [batch, conditions, now = fileTime()](CloudBackEnd& backEnd) {
             checkBatch(batch);
             return backEnd.commit(batch, conditions, now);

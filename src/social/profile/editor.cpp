@@ -136,9 +136,8 @@ bool ProfileForm::SaveChangesClick() {
     if (lengthOf(name) < 2 || lengthOf(name) > 12) return showToast("Please EnterName in upto 2-12 Characters!"), false;
     if (signedIn && isOffline()) return showToast("Please Check Your Internet Connection"), false;
     if (name == "UserName") return showToast("Please Update Your Name First!"), false;
-    CurrentUserDataManager::chooseName(name);
+    CurrentUserDataManager::choose(name, Selected_ProfileIndex);
     SPrefs::SetString(DBKeys::SloganKey, EditSlogan->text());
-    SPrefs::SetInt(DBKeys::AvtarKey, Selected_ProfileIndex);
     SPrefs::SetInt(DBKeys::FrameKey, Selected_FrameIndex);
     SPrefs::SetString(DBKeys::Gender, std::string(nameOf(Gender(genderDropdown->value))));
     SPrefs::SetInt(DBKeys::ZodiacSigns, zodiacDropdown->value);

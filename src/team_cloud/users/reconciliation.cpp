@@ -23,7 +23,7 @@ using enum SavedKey::Kind;
 
 // A field of 64 bits is saved as text.
 const SavedKeys profile{{
-    SavedKey{"AvtarKey", latest, number, CurrentUserDataManager::chosenKey}.shown(Shown::ifSaved, "AvtarPic"),
+    SavedKey{"AvtarKey", latest, number, CurrentUserDataManager::faceKey}.shown(Shown::ifSaved, "AvtarPic"),
     SavedKey{"FrameKey"}.shown(Shown::ifSaved, "AvtarFrame"),
     SavedKey{"CardFound", most}.shown(),
     SavedKey{"SetCompleted", most}.shown(),
@@ -38,6 +38,7 @@ const SavedKeys profile{{
     {"Login_UserName", latest, text, CurrentUserDataManager::chosenKey},
     {CurrentUserDataManager::lentKey, latest, text, CurrentUserDataManager::chosenKey},
     {CurrentUserDataManager::chosenKey, most, flag},
+    {CurrentUserDataManager::faceKey, latest, flag},
     SavedKey{"LoggedInDate", player, text}.shown(Shown::onlyOnce, "SinceLoginDate"),
     SavedKey{"AskHeart_TimerGlobalChat", latest, moment}.shown("GlobalLifeTime"),
     SavedKey{"AskHeart_Timer", latest, moment}.shown("TeamLifeTime"),
@@ -66,7 +67,7 @@ bool copyInto(int& field, const SavedKey& row) {
 }
 bool copyInto(int64_t& field, const SavedKey& row) {
     auto saved = wholeNumber(SPrefs::GetString(row.key));
-    if (!saved && row.inRecord == Shown::ifReadableElseDropped) SPrefs::DeleteKey(row.key);
+    if (!saved && row.inRecord == Shown::ifReadable) SPrefs::DeleteKey(row.key);
     return saved && (row.inRecord != Shown::onlyOnce || field == 0) && take(field, *saved);
 }
 
@@ -90,25 +91,25 @@ bool copyName(User& user) {
 
 }  // namespace
 
-static bool isNameless() {
-    const std::string name = SPrefs::GetString(DBKeys::Login_UserName);
-    return isBlank(name) || name == GameUtilities::GetPlayerLoginName({});
-}
+static bool isNone(const std::string& name) { return isBlank(name) || name == GameUtilities::GetPlayerLoginName({}); }
 
-void CurrentUserDataManager::chooseName(const std::string& name) {
+void CurrentUserDataManager::choose(const std::string& name, int face) {
     SPrefs::SetString(DBKeys::Login_UserName, name);
     SPrefs::SetBool(chosenKey, true);
+    SPrefs::SetInt(DBKeys::AvtarKey, face);
+    SPrefs::SetBool(faceKey, face > 0);
 }
 void CurrentUserDataManager::lendName(const std::string& name) {
-    noteChosenName();
-    if (SPrefs::GetBool(chosenKey) && !isNameless()) return;
+    noteChosen();
+    if (SPrefs::GetBool(chosenKey) && !isNone(SPrefs::GetString(DBKeys::Login_UserName))) return;
     SPrefs::SetString(DBKeys::Login_UserName, name);
     SPrefs::SetString(lentKey, name);
     SPrefs::DeleteKey(chosenKey);
 }
-void CurrentUserDataManager::noteChosenName() {
-    if (!isNameless() && SPrefs::GetString(DBKeys::Login_UserName) != SPrefs::GetString(lentKey))
-        SPrefs::SetBool(chosenKey, true);
+void CurrentUserDataManager::noteChosen() {
+    const std::string name = SPrefs::GetString(DBKeys::Login_UserName);
+    if (!isNone(name) && name != SPrefs::GetString(lentKey)) SPrefs::SetBool(chosenKey, true);
+    if (SPrefs::GetInt(DBKeys::AvtarKey) > 0) SPrefs::SetBool(faceKey, true);
 }
 
 bool CurrentUserDataManager::IsUpdateRequireWithLocalDB() {
@@ -159,9 +160,9 @@ void CurrentUserDataManager::GetLocalUpdatedUser(LBUserDetail& user, int level, 
     user.AvtarPic = SPrefs::GetInt(DBKeys::AvtarKey, user.AvtarPic);
     user.AvtarFrame = SPrefs::GetInt(DBKeys::FrameKey, user.AvtarFrame);
 
-    // The save's name is newer than the record's, if it has one.
-    const bool isNameless = isBlank(loginName) || loginName == GameUtilities::GetPlayerLoginName({});
-    if (!isNameless || isBlank(user.DisplayName)) user.DisplayName = isBlank(loginName) ? madeUpUserName() : loginName;
+    // A chosen name is newer than the record's; a lent one isn't, since older games kept the player's own only there.
+    if (isNone(user.DisplayName) || (SPrefs::GetBool(chosenKey) && !isNone(loginName)))
+        user.DisplayName = isBlank(loginName) ? madeUpUserName() : loginName;
 
     takeIfFilled(user.FBProfilePicUrl, DBKeys::FBProfilePicURL);
     takeIfFilled(user.GoogleProfileUrl, DBKeys::GoogleProfileUrl);

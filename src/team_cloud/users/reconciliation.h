@@ -9,12 +9,12 @@ struct CurrentUserDataManager {
     // At sign-in, before the record is written: level, restaurant, avatar, name and photos.
     static void GetLocalUpdatedUser(LBUserDetail& user, int level, const std::string& loginName);
 
-    // An account lends its name, or the game makes one up, until the player chooses theirs, which then goes before all
-    // that are lent, also when devices meet.
-    static constexpr const char *chosenKey = "IsNameChosen", *lentKey = "LentName";
-    static void chooseName(const std::string& name);
+    // An account lends its name and its photograph (face 0), or the game makes a name up, until the player chooses
+    // theirs, which then go before all that are lent, also when devices meet.
+    static constexpr const char *chosenKey = "IsNameChosen", *lentKey = "LentName", *faceKey = "IsFaceChosen";
+    static void choose(const std::string& name, int face);
     static void lendName(const std::string& name);
-    static void noteChosenName();  // in an older game's save
+    static void noteChosen();  // in an older game's save
 
     static bool IsUpdateRequireWithLocalDB();  // from the save into the current record; whether anything differed
     static engine::Json savedIn(LBUserDetail& record);  // as the cloud's save would hold it

@@ -59,13 +59,12 @@ std::vector<SavedKey> MemberContest::savedValues(const char* points, const char*
     using enum SavedKey::Type;
     using enum SavedKey::EndsWith;
     using Shown = SavedKey::Shown;
-    return {
-        SavedKey{rules.dateKey, latest, moment, CurrentUser::pointsTeamKey}.shown(Shown::ifReadableElseDropped, stamp),
-        SavedKey{rules.scoreKey, balance, number, CurrentUser::pointsTeamKey}
-            .shown(Shown::unlessHeld, points)
-            .ending(team),
-        SavedKey{rules.dataKey, record, moment}.ending(team),
-        SavedKey{receivedKey(), list, text}.shown().ending(account)};
+    return {SavedKey{rules.dateKey, latest, moment, CurrentUser::pointsTeamKey}.shown(Shown::ifReadable, stamp),
+            SavedKey{rules.scoreKey, balance, number, CurrentUser::pointsTeamKey}
+                .shown(Shown::unlessHeld, points)
+                .ending(team),
+            SavedKey{rules.dataKey, record, moment}.ending(team),
+            SavedKey{receivedKey(), list, text}.shown().ending(account)};
 }
 
 bool MemberContest::HasDataKey() {
