@@ -6,7 +6,6 @@
 #include "accounts/runs.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "core/services/utilities.h"
 #include "core/time/calendar.h"
 #include "core/time/named_timers.h"
 #include "platform/doors/stand_in.h"
@@ -132,7 +131,7 @@ struct Merge {
         const Json& later = orderOf(ours) > orderOf(theirs) ? ours : theirs;
         const std::string start = key + GlobalTimerScript::_StartTime;
         const int64_t began = orderOf(valueIn(here, start)), since = std::max(began, orderOf(valueIn(cloud, start)));
-        if (DateTime{since}.date() > GameUtilities::Now().date()) return began == since ? theirs : ours;
+        if (GlobalTimerScript::isAhead(DateTime{since})) return began == since ? theirs : ours;
         auto left = [since](const Json& end) { return std::max<int64_t>(0, orderOf(end) - since); };
         const int64_t end = since + left(ours) + left(theirs) - left(known) - twice[key];
         return since > 0 && end > orderOf(later) ? Json(DateTime{end}.text()) : later;

@@ -18,10 +18,11 @@ void GlobalTimerScript::SetTimer(std::string_view key, int minutes) {
 }
 
 std::optional<DateTime> GlobalTimerScript::writtenAt(std::string_view key) { return savedMoment(startKey(key)); }
-bool GlobalTimerScript::wasClockSetBack(std::string_view key) {
+bool GlobalTimerScript::isAhead(DateTime written) {
     constexpr TimeSpan betweenDevices = TimeSpan::hours(1);  // another one may have written it
-    return writtenAt(key).value_or(DateTime{}).date() > (GameUtilities::Now() + betweenDevices).date();
+    return written.date() > (GameUtilities::Now() + betweenDevices).date();
 }
+bool GlobalTimerScript::wasClockSetBack(std::string_view key) { return isAhead(writtenAt(key).value_or(DateTime{})); }
 void GlobalTimerScript::outlastsClock(std::string_view key) {
     if (savedMoment(key) && wasClockSetBack(key)) write(key, SPrefs::GetString(key));
 }

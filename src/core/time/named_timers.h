@@ -23,6 +23,7 @@ struct GlobalTimerScript {
 
     static void write(std::string_view key, const std::string& end);
     static std::optional<DateTime> writtenAt(std::string_view key);
+    static bool isAhead(DateTime written);  // by a clock that was
     static bool wasClockSetBack(std::string_view key);
     static void outlastsClock(std::string_view key);  // an event's run goes on even then
 };
