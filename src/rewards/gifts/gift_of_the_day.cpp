@@ -1,5 +1,6 @@
 #include "rewards/gifts/gift_of_the_day.h"
 
+#include "accounts/runs.h"
 #include "accounts/saved_keys.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
@@ -12,8 +13,9 @@
 #include "shell/rewards/widgets.h"
 
 static const char* const day = DBKeys::DayStringBoosterReward;
+static const std::string cycle = "GiftOfTheDay";
 static const SavedKeys savedDay{SavedKey::inCycle(
-    "GiftOfTheDay",
+    cycle,
     {{day, SavedKey::latest, SavedKey::moment}, {DBKeys::TodaysRewardID}, {DBKeys::DailyBoosterRewardGenerated}})};
 
 using Gift = DailyBoosterRewardController;
@@ -25,6 +27,7 @@ bool Gift::CanCollectRewardToday() {
 
 std::optional<int> Gift::GetGenerateBoosterForReward() {
     if (!CanCollectRewardToday()) return {};
+    Runs::goOn(cycle);
     if (SPrefs::GetInt(DBKeys::DailyBoosterRewardGenerated) != 0) return SPrefs::GetInt(DBKeys::TodaysRewardID);
     std::vector<int> unlocked;
     for (int index = 0; index + 1 < int(BoosterAr.size()); ++index)

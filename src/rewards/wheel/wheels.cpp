@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "accounts/runs.h"
 #include "accounts/save_merge.h"
 #include "accounts/saved_keys.h"
 #include "core/enum_names.h"
@@ -15,10 +16,11 @@
 #include "rewards/parts/reward_day.h"
 #include "shop/purchases.h"
 
+static const std::string cycle = "FreeSpin";
 static const SavedKeys saved{[] {
     using enum SavedKey::Kind;
-    std::vector<SavedKey> values = SavedKey::inCycle(
-        "FreeSpin", {{DBKeys::SpinnerTimer, latest, SavedKey::end}, {DBKeys::SpinnerTimerLastClaimDate}});
+    std::vector<SavedKey> values =
+        SavedKey::inCycle(cycle, {{DBKeys::SpinnerTimer, latest, SavedKey::end}, {DBKeys::SpinnerTimerLastClaimDate}});
     for (std::string wheel : {"Lucky", "Premium", "Diamond", "Booster"})
         for (const char* count : {"SpinnerPendingCount", "SpinnerPurchasedCount"})  // which leads to a sure jackpot
             values.push_back({count + wheel, balance});
@@ -102,6 +104,7 @@ TimeSpan FreeSpin::timeLeft() {
 }
 
 void FreeSpin::markTaken() {
+    Runs::goOn(cycle);
     GlobalTimerScript::SetTimer(DBKeys::SpinnerTimer, rewardDay() + TimeSpan::days(1));
     SPrefs::SetInt(DBKeys::SpinnerTimerLastClaimDate, rewardDay().dayOfYear());
     SPrefs::SetInt(FirstTimeFreeSpin, 1);
