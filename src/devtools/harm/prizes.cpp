@@ -157,7 +157,9 @@ std::string prizesOf(uint32_t seed) {
         days << device << "seed " << seed << "\nsigned-in Ann\nstore succeed\nreach " << prize.level << " upgraded\n"
              << "save GameTotalDiamonds int 900\nsave DishHarvestFirstTimePlay int 1\nsave CandyBoosterStorage int "
                 "0\nsave LastAchivedPos int 4\nsave LastUpgradeCost int 200\nsave lastWelcomeBackRewardDay int 99\n"
-             << toMap << "wait 5\nstop\n";
+             << toMap
+             << "wait 5\n"  // on the phone the day's reward is had; a wrong date would offer it on one device only
+             << (device == phone ? "until 5 tap #DailyReward\nuntil 5 tap #CollectDay\nwait 5\n" : "") << "stop\n";
     if (!prize.first.empty()) days << phone << toMap << prize.first << "wait 8\nstop\n";
     for (const char* device : {phone, tablet, phone}) days << device << "start\nwait 6\nstop\n";
 
