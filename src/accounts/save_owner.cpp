@@ -115,8 +115,12 @@ void SaveOwner::forget() {
 
 // ------------------------------------------------------------------ Several logins on one device
 
+// Under this name a save that nobody has signed in to waits for what was ordered in it.
+static std::string nameAside(const std::string& login) { return "login " + login; }
+
 // All that the cloud keeps of a player, for when their login is back.
 static void putAside(const std::string& login) {
+    rename(SPrefs::GetString(guestKey), nameAside(login));
     Json all = jsonOrNull(SPrefs::GetString(SaveOwner::asideKey)), texts = Json::object();
     for (int restaurant = 1; restaurant <= TrucksLevelMaintain::instance->TruckLength(); ++restaurant)
         texts.update(SaveMerge::restaurantFields(restaurant));
@@ -131,6 +135,7 @@ static bool isAside(const std::string& login) {
 static void takeUp(const std::string& login) {
     Json all = jsonOrNull(SPrefs::GetString(SaveOwner::asideKey));
     if (!all.contains(login)) return;
+    SaveOwner::inherit(nameAside(login));
     Runs::take(Runs::named(all[login]["values"]));
     for (auto& [key, text] : all[login]["texts"].items()) SPrefs::SetString(key, text.get<std::string>());
     all.erase(login);

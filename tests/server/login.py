@@ -82,6 +82,25 @@ until 20 document FBLeaderBoardNew/LeaderBoard/LBDataNewTST/$id ReachLevel 20
 """
 OPERATED = """[{"kind": "set", "path": "Operator/done", "fields": {"did": "%s"}}]"""
 
+ORDERING = """reach 3
+sign-in succeed
+sign-in late 0
+store succeed
+start
+wait 8
+person signs-in Ann Facebook
+wait 8
+kill
+account Tom
+start
+wait 16.6
+person signs-in Tom Google
+wait 0.2
+person buys
+wait 8
+person looks
+"""
+
 INBOX = "signed-in Ida\n" + ON_THE_MAP + """until 3 tap #Inbox
 until 3 tap #InboxMessagesTab
 until 5 see "Thank you!"
@@ -151,6 +170,13 @@ class Login(unittest.TestCase):
                 database.sql(os.environ["PGDATABASE"], "SELECT door.commit(:'writes', '[]')", writes=OPERATED % login)
                 told = game.communicate()[1]
                 self.assertEqual(game.returncode, 0, told)
+
+    def test_what_is_ordered_in_a_save_is_its_players(self):
+        """Tom signs in on a device that still shows another login's game, in which something is bought at this moment."""
+        for login in "Maya Cook", "Tom":
+            add_login(login)
+        ordered = play(ORDERING)
+        self.assertEqual(ordered.returncode, 0, ordered.stderr)
 
     def test_an_announcement(self):
         add_login("Ida")

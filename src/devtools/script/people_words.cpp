@@ -142,16 +142,21 @@ static std::string faultOfProfile(const Ledger& ledger, const std::string& here)
     return std::ranges::count(names, face, faceOf) ? "" : name + " has face " + std::to_string(face);
 }
 
-// Whose accounts lead to a player, by the names of the people.
+// Whose account it is: "ann@example.com" is Ann's.
+static std::string personOf(DirectCloud& cloud, const std::string& account) {
+    std::string name = account.substr(0, account.find('@'));
+    if (name == account) name = cloud.get("DeviceAccounts/" + account).text("Name");
+    if (!name.empty()) name[0] = char(std::toupper(name[0]));
+    return name;
+}
+
+// Whose accounts lead to a player.
 static std::set<std::string> peopleOf(DirectCloud& cloud, const Json& mapping) {
     std::set<std::string> names;
     for (const Json& accounts : mapping)
-        for (const Json& account : accounts.is_array() ? accounts : Json::array()) {
-            const std::string id = account;
-            std::string name = id.substr(0, id.find('@'));
-            if (name == id) name = cloud.get("DeviceAccounts/" + id).text("Name");
-            if (!name.empty()) names.insert(char(std::tolower(name[0])) + name.substr(1));
-        }
+        for (const Json& account : accounts.is_array() ? accounts : Json::array())
+            names.insert(personOf(cloud, account));
+    names.erase("");
     return names;
 }
 
@@ -197,9 +202,14 @@ static std::vector<std::string> lost(const Player& player, const Ledger& ledger)
 }
 
 // Who has connected a service goes on by themselves; others have to wait until they have signed out.
-static void signIn(Ledger& ledger, const std::string& name, const std::string& service) {
+static void signIn(Player& player, Ledger& ledger, const std::string& name, const std::string& service) {
+    DirectCloud cloud(player.cloud);
+    const std::string account = signedInAs();
     Json& who = ledger.people[ledger.device];
-    if (signedInAs().empty() || who.is_null()) who = name;
+    if (account.empty() || who.is_null())
+        who = name;
+    else if (const std::string present = personOf(cloud, account); !present.empty())
+        who = present;
     SignIn::steer("account " + who.get<std::string>());
     if (service == "Facebook") facebookLoginScript::instance->ModifyFBLogin([](auto&) {});
     if (service == "Google" && !SignInState::IsLoggedIn) GoogleSignInDemo::SignInWithGoogle();
@@ -213,7 +223,7 @@ static void person(Player& player, const Line& line) {
     countTouch();
     noteOwner(ledger);
     const bool isOnMap = !LoginServerReadWriteController::isInLevel(), isIn = isOnMap && SignInState::IsLoggedIn;
-    if (what == "signs-in" && isOnMap) signIn(ledger, line.word(2), line.word(3));
+    if (what == "signs-in" && isOnMap) signIn(player, ledger, line.word(2), line.word(3));
     if (what == "signs-out" && isIn) SignInSteps::signOut();
     if (what == "deletes" && isIn && DeleteUserDataPop::instance) {
         forget(ledger);
