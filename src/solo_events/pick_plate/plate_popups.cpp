@@ -1,6 +1,7 @@
 #include "solo_events/pick_plate/plate_popups.h"
 
 #include "core/save/secure_store.h"
+#include "core/services/utilities.h"
 #include "core/state/under_way.h"
 #include "core/telemetry.h"
 #include "core/text_sound/sound_manager.h"
