@@ -69,7 +69,8 @@ class Ledger {
 
     std::string newMark(const std::string& kind) {
         const std::string mark = kind + SaveMerge::newMark(), owner = ownerHere();
-        games[mark] = owner.empty() ? guest : promisedTo(owner);
+        const bool isDeleted = games.contains(SaveOwner::id());  // elsewhere, by who has signed out here
+        games[mark] = isDeleted ? "" : owner.empty() ? guest : promisedTo(owner);
         return mark;
     }
     std::string promisedTo(const std::string& player) const { return games.contains(player) ? "" : player; }
