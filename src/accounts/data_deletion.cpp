@@ -15,7 +15,8 @@ static constexpr const char* cloudKey = "device/cloudOfPendingDeletion";
 
 void DataDeletion::begin(const std::string& user) {
     SaveOwner::signOut();
-    emptySave({SaveOwner::asideKey, DBKeys::MultiLagSelect});  // the first scene finds a new player's language
+    // The first scene finds a new player's language. Who signs in before it opens again does so in the new format.
+    emptySave({SaveOwner::asideKey, DBKeys::MultiLagSelect, DBKeys::IsNewFormat});
     SaveOwner::inherit(user);
     Preferences::set(cloudKey, Cloud::name());
     SPrefs::SetString(pendingKey, user);

@@ -126,7 +126,6 @@ static Task<Fate> fateOfSave(std::string account, std::string player, Save::Docu
 }
 
 Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string account, std::string address) {
-    SignInSteps::migrateKeys();
     const int wish = SaveOwner::wishes;
     if (!co_await FirebaseDataSave::InitializeFirebase_UsingTask() || !co_await DataDeletion::settle()) co_return false;
     const auto player =
@@ -165,12 +164,14 @@ static void lendProfile(SignInPlatform platform, const Account& account) {
     SPrefs::SetInt(DBKeys::AvtarKey, 0);
 }
 
+static std::string whoIsIn() { return SignInState::IsLoggedIn ? SaveOwner::id() : ""; }
+
 Task<std::optional<Account>> SignInSteps::signIn(SignInPlatform platform) {
-    const std::string asker = SaveOwner::id();
+    const std::string asker = whoIsIn();
     const SignInAnswer answer = co_await SignIn::in(SignInService(platform));
     const Account account = answer.account;
     const int wish = ++SaveOwner::wishes;
-    const bool joinsAnother = platform == Facebook && asker != SaveOwner::id();  // who has signed in meanwhile
+    const bool joinsAnother = platform == Facebook && asker != whoIsIn();  // who has signed in meanwhile
     if (answer.outcome == ServiceOutcome::success && !joinsAnother) {
         if (platform == Apple) SignInOutToastMessage::show(words("Please wait"), SignInOutToastMessage::working);
         const bool isIn = co_await GetUniqueId(platform, idOf(platform, account), account.email);

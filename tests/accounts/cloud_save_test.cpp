@@ -22,7 +22,10 @@ using Save = LoginServerReadWriteController;
 const std::string global = "SaveUserDataRoot/7/Data/GlobalData", mappings = "UniqueIDPlatformRootNewTST/";
 
 struct CloudSave : WithAccounts {
-    CloudSave() { startServices(); }
+    CloudSave() {
+        startServices();
+        SignInSteps::migrateKeys();
+    }
     static void signIn() {
         SPrefs::SetString(DBKeys::Login_UserID, "7");
         SignInState::IsLoggedIn = true;

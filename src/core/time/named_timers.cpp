@@ -19,7 +19,6 @@ void GlobalTimerScript::SetTimer(std::string_view key, int minutes) {
 
 std::optional<DateTime> GlobalTimerScript::writtenAt(std::string_view key) { return savedMoment(startKey(key)); }
 bool GlobalTimerScript::isAhead(DateTime written) {
-    constexpr TimeSpan betweenDevices = TimeSpan::hours(1);  // another one may have written it
     return written.date() > (GameUtilities::Now() + betweenDevices).date();
 }
 bool GlobalTimerScript::wasClockSetBack(std::string_view key) { return isAhead(writtenAt(key).value_or(DateTime{})); }

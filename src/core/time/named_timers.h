@@ -22,6 +22,7 @@ struct GlobalTimerScript {
     static State GetTimer(std::string_view key);  // a clock that can't be trusted ends none
 
     static void write(std::string_view key, const std::string& end);
+    static constexpr TimeSpan betweenDevices = TimeSpan::hours(1);  // as far as their clocks may differ
     static std::optional<DateTime> writtenAt(std::string_view key);
     static bool isAhead(DateTime written);  // by a clock that was
     static bool wasClockSetBack(std::string_view key);

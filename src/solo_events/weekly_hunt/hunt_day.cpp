@@ -58,7 +58,7 @@ std::vector<SavedKey> HuntDay::saved() {
                                     {seenKey, player},
                                     {unseenDayKey, player},
                                     {DBKeys::IsCurrentlyRunningWeeklyHunt, player},
-                                    {DBKeys::ActiveHuntID, latest},
+                                    {DBKeys::ActiveHuntID, player},
                                     {DBKeys::WeaklyHuntCurrentProgress, balance},
                                     {previousKey, latest, text}};
     for (int gift = 0; gift < giftCount; ++gift) values.push_back({collectedKey(gift), most});

@@ -6,6 +6,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
+#include "core/time/named_timers.h"
 #include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "platform/resources.h"
@@ -128,12 +129,11 @@ TimeSpan Duel::timeLeft() const {
     return DateTime{end ? end : record->End30MinTime} - GameUtilities::Now();
 }
 
-// Also when the clock has been set back. The clocks of a player's devices may be some minutes apart.
+// Also when the clock has been set back.
 bool Duel::IsStartTimerOver() const {
-    constexpr double minutesBetweenDevices = 60;
     if (!isOn()) return false;
     const double left = timeLeft().inMinutes();
-    return left <= 0 || left >= record->TotalMinutes + minutesBetweenDevices;
+    return left <= 0 || left >= record->TotalMinutes + GlobalTimerScript::betweenDevices.inMinutes();
 }
 
 bool Duel::IsWin() const { return IsStartTimerOver() && CurrentScore() > OppponentScore(); }

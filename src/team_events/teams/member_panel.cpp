@@ -64,7 +64,7 @@ void MemberContestPanel::OpenInfoPopup(bool isPlay) {
     if (const std::string why = obstacle(); isPlay && !why.empty())
         invitation = {why, words("Teams"), [this](Button&) {
                           invitation_->close();
-                          run(leadToTeams());
+                          if (mayKnock()) run(leadToTeams());
                       }};
     addInvitation(invitation_->open(*check, invitationSize), *check, std::move(invitation));
 }
