@@ -22,6 +22,7 @@ using enum SignInPlatform;
 
 static constexpr const char *cloudKey = "CloudOfUserID", *loginKey = "LoginOfSave";  // the login outlasts the id
 static constexpr const char *guestKey = "GuestName", *heirsKey = "device/heirs";     // {former name: present one}
+static constexpr const char *paymentsKey = "CloudPayments", *owedKey = "OwedRewards";
 static constexpr SignInPlatform services[] = {Google, Apple, Facebook};
 
 std::string SaveOwner::id() { return SPrefs::GetString(DBKeys::Login_UserID); }
@@ -80,6 +81,7 @@ static void drop(SignInPlatform platform) {
     if (platform != Facebook) SPrefs::DeleteKey(DBKeys::GoogleProfileUrl);
 }
 
+static void joinAside(const std::string& login);
 void SaveOwner::signIn(SignInPlatform platform, const std::string& account, const std::string& address,
                        const CloudPlayer& player) {
     if (platform != Facebook && SPrefs::GetString(nameOf(platform)) != account)
@@ -89,7 +91,10 @@ void SaveOwner::signIn(SignInPlatform platform, const std::string& account, cons
     SPrefs::DeleteKey(guestKey);
     SPrefs::SetString(DBKeys::Login_UserID, player.id);
     SPrefs::SetString(cloudKey, Cloud::name());
-    if (!Cloud::login().empty()) SPrefs::SetString(loginKey, Cloud::login());
+    if (!Cloud::login().empty()) {
+        SPrefs::SetString(loginKey, Cloud::login());
+        joinAside(Cloud::login());
+    }
     EmailIDsEntriesInLocal accounts = player.accounts;
     if (!address.empty() && !accounts.has(address))
         accounts.RegisterEmailInLocal(std::string(nameOf(platform)), address);
@@ -124,7 +129,7 @@ static void putAside(const std::string& login) {
     Json all = jsonOrNull(SPrefs::GetString(SaveOwner::asideKey)), texts = Json::object();
     for (int restaurant = 1; restaurant <= TrucksLevelMaintain::instance->TruckLength(); ++restaurant)
         texts.update(SaveMerge::restaurantFields(restaurant));
-    for (const char* key : {SaveMerge::memoryKey, "CloudPayments", "OwedRewards"})
+    for (const char* key : {SaveMerge::memoryKey, paymentsKey, owedKey})
         if (SPrefs::HasKey(key)) texts[key] = SPrefs::GetString(key);
     all[login] = {{"values", SaveMerge::AddDataIntoGlobalDataDict()}, {"texts", texts}};
     SPrefs::SetString(SaveOwner::asideKey, jsonText(all));
@@ -132,15 +137,34 @@ static void putAside(const std::string& login) {
 static bool isAside(const std::string& login) {
     return jsonOrNull(SPrefs::GetString(SaveOwner::asideKey)).contains(login);
 }
-static void takeUp(const std::string& login) {
+static std::optional<Json> fetchAside(const std::string& login) {
     Json all = jsonOrNull(SPrefs::GetString(SaveOwner::asideKey));
-    if (!all.contains(login)) return;
+    if (!all.contains(login)) return {};
     SaveOwner::inherit(nameAside(login));
-    Runs::take(Runs::named(all[login]["values"]));
-    for (auto& [key, text] : all[login]["texts"].items()) SPrefs::SetString(key, text.get<std::string>());
+    Json save = all[login];
     all.erase(login);
     SPrefs::SetString(SaveOwner::asideKey, jsonText(all));
+    return save;
+}
+static void takeUp(const std::string& login) {
+    const auto save = fetchAside(login);
+    if (!save) return;
+    Runs::take(Runs::named(save->at("values")));
+    for (auto& [key, text] : save->at("texts").items()) SPrefs::SetString(key, text.get<std::string>());
     if (auto& records = GameDataSave::instance) records->LoadData();
+}
+// A guest has signed in, whose save goes along, though the login's own waits here: both are theirs. What the cloud has
+// yet to hear of the one that waited is told by its memory.
+static void joinAside(const std::string& login) {
+    const auto save = fetchAside(login);
+    if (!save) return;
+    Json fields = save->at("values"), owed = jsonOrNull(SPrefs::GetString(owedKey));
+    const Json& texts = save->at("texts");
+    fields.update(texts);
+    SaveMerge::merge(fields);
+    for (const char* key : {SaveMerge::memoryKey, paymentsKey}) SPrefs::SetString(key, texts.value(key, ""));
+    for (const Json& reward : jsonOrNull(texts.value(owedKey, ""))) owed.push_back(reward);
+    if (!owed.is_null()) SPrefs::SetString(owedKey, jsonText(owed));
 }
 
 bool SaveOwner::isGuests() { return id().empty() && !isOfOtherLogin(); }

@@ -140,5 +140,6 @@ static void buildMainScreen(Node& node) {
     screen.signinButton->setAnchor({.5f, 0});
     screen.signinButton->setScale(0);
     addPanels(node);
+    node.setScale(0);  // out of a finger's reach until the loading screen gives way
 }
 static const TemplateDefinition mainScreen{"FirstScreenObjects/MainScreen", buildMainScreen};

@@ -101,6 +101,55 @@ wait 8
 person looks
 """
 
+WAITING = """account Ann
+reach 3
+sign-in succeed
+sign-in late 0
+store succeed
+start
+wait 8
+person signs-in Ann Google
+wait 12
+person signs-out
+wait 8
+person buys
+wait 3
+kill
+account Tom
+start
+wait 8
+person signs-in Tom Google
+wait 12
+person rests
+until 20 scene LevelScene
+wait 5
+person deletes
+wait 1
+kill
+account Ann
+change LastHighestLevelUnlocked int 3
+change LastHighestLevelCompleted int 2
+change LastHighestLevelPlayed int 2
+start
+wait 8
+person signs-in Ann Google
+wait 12
+kill
+account Tom
+start
+wait 8
+person signs-in Tom Google
+wait 12
+kill
+account Ann
+start
+wait 8
+person signs-in Ann Google
+wait 12
+person looks
+person counts
+"""
+
 INBOX = "signed-in Ida\n" + ON_THE_MAP + """until 3 tap #Inbox
 until 3 tap #InboxMessagesTab
 until 5 see "Thank you!"
@@ -177,6 +226,13 @@ class Login(unittest.TestCase):
             add_login(login)
         ordered = play(ORDERING)
         self.assertEqual(ordered.returncode, 0, ordered.stderr)
+
+    def test_a_save_that_waits_outlasts_a_guests(self):
+        """What Ann has bought on this device while signed out waits there for her, though she plays as a guest first."""
+        for login in "Maya Cook", "Ann", "Tom":
+            add_login(login)
+        waited = play(WAITING)
+        self.assertEqual(waited.returncode, 0, waited.stderr)
 
     def test_an_announcement(self):
         add_login("Ida")

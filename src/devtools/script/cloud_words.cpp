@@ -31,6 +31,7 @@ static void signInBefore(const Player& player) {
     cloud.commit(CloudBatch().merge(Ids::mappings + ("/" + id), {{"Google", Cloud::arrayUnion({account.email})}}));
     SaveOwner::signIn(SignInPlatform::Google, account.email, account.email, {id, {}});
     CurrentUserDataManager::lendName(GameUtilities::GetPlayerLoginName(account.name));
+    SignInSteps::noteFirstSignIn();
 }
 
 static void signedIn(Player& player, const Line& line) {

@@ -39,12 +39,6 @@ static const Listening paid = purchaseBanked().add([](const Bought& bought) {
     if (bought.note.starts_with("bought")) leaveMark(bought.note);
 });
 
-// On a server it is a login, for whom the save waits under another one, and whose id can change.
-static std::string ownerHere() {
-    const std::string login = SPrefs::GetString("LoginOfSave");
-    return !login.empty() ? login : SignInSteps::hasOnlySocialNetwork() ? "" : SaveOwner::id();
-}
-
 namespace {
 
 // "games" tells where each mark belongs: to a player, by the id, to the guest on a device, or to nobody once that
@@ -55,7 +49,8 @@ class Ledger {
     explicit Ledger(const Player& player)
         : device(std::filesystem::path(player.saveFolder).filename()),
           guest("guest on " + device),
-          file_(std::filesystem::path(player.saveFolder).parent_path() / "people.json") {
+          file_(std::filesystem::path(player.saveFolder).parent_path() / "people.json"),
+          cloud_(player.cloud) {
         if (!std::filesystem::exists(file_)) return;
         const Json kept = Json::parse(std::ifstream(file_));
         games = kept.at("games");
@@ -67,6 +62,14 @@ class Ledger {
         std::ofstream(file_) << Json{{"games", games}, {"devices", devices}, {"people", people}, {"paid", paid}};
     }
 
+    // On a server it is a login, for whom the save waits under another one, and whose id can change. Who has only
+    // connected the social network is a guest, unless the cloud has the game.
+    std::string ownerHere() const {
+        const std::string login = SPrefs::GetString("LoginOfSave"),
+                          game = LoginServerReadWriteController::pathOf("GlobalData");
+        const bool isGuest = SignInSteps::hasOnlySocialNetwork() && !DirectCloud(cloud_).get(game).fields;
+        return !login.empty() ? login : isGuest ? "" : SaveOwner::id();
+    }
     std::string newMark(const std::string& kind) {
         const std::string mark = kind + SaveMerge::newMark(), owner = ownerHere();
         const bool isDeleted = games.contains(SaveOwner::id());  // elsewhere, by who has signed out here
@@ -79,7 +82,7 @@ class Ledger {
     Json games = Json::object(), devices = Json::object(), people = Json::object(), paid = Json::object();
 
   private:
-    std::string file_;
+    std::string file_, cloud_;
 };
 
 }  // namespace
@@ -100,7 +103,7 @@ static std::string marksOwed() {
 
 // What a guest has played and ordered goes along with who signs in.
 static void noteOwner(Ledger& ledger) {
-    const std::string here = SPrefs::GetString(marksKey), owner = ownerHere();
+    const std::string here = SPrefs::GetString(marksKey), owner = ledger.ownerHere();
     for (const std::string& mark : filledPiecesOf(here + marksOwed(), "$"))
         if (mark.starts_with("bought")) ledger.paid[mark] = true;
     if (owner.empty()) return;
@@ -111,8 +114,8 @@ static void noteOwner(Ledger& ledger) {
 static void forget(Ledger& ledger) {
     for (const std::string& mark : filledPiecesOf(SPrefs::GetString(marksKey), "$")) ledger.games[mark] = "";
     for (Json& game : ledger.games)
-        if (game == ownerHere()) game = "";
-    ledger.games[ownerHere()] = "";
+        if (game == ledger.ownerHere()) game = "";
+    ledger.games[ledger.ownerHere()] = "";
 }
 
 static bool has(const std::string& marks, const std::string& mark) {
@@ -135,7 +138,7 @@ static std::string faultOfProfile(const Ledger& ledger, const std::string& here)
     std::vector<std::string> names = filledPiecesOf(here, "$");
     std::erase_if(names, [](const std::string& mark) { return !mark.starts_with(nameKind); });
     const auto chosen =
-        std::ranges::find_if(names, [&](auto& mark) { return ledger.games.value(mark, "") == ownerHere(); });
+        std::ranges::find_if(names, [&](auto& mark) { return ledger.games.value(mark, "") == ledger.ownerHere(); });
     if (chosen == names.end()) return "";
     const std::string name = SPrefs::GetString(DBKeys::Login_UserName);
     if (!std::ranges::count(names, name)) return "who has chosen " + *chosen + " is called " + name;
@@ -167,7 +170,7 @@ static std::string marksOf(DirectCloud& cloud, const std::string& id) {
 
 static std::string fault(const Player& player, Ledger& ledger) {
     DirectCloud cloud(player.cloud);
-    const std::string here = SPrefs::GetString(marksKey), owner = ownerHere();
+    const std::string here = SPrefs::GetString(marksKey), owner = ledger.ownerHere();
     ledger.devices[ledger.device] = here + marksAside() + marksOwed();
     for (const std::string& mark : filledPiecesOf(here, "$")) {
         if (!ledger.games.contains(mark)) continue;  // of an earlier run on the same server

@@ -16,6 +16,7 @@
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
 #include "core/state/sign_in_state.h"
+#include "core/time/saved_moment.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "team_cloud/chat/current_chat.h"
@@ -98,6 +99,7 @@ UserPtr CurrentUser::fromSave() {
     user->ZodiacSigns = SPrefs::GetInt(DBKeys::ZodiacSigns);
     user->IsSelectFBPhoto = SPrefs::GetBool(DBKeys::IsSelectFBPhoto);
     user->IsPurchasedCookPass = User().IsPurchasedCookPass;
+    user->SinceLoginDate = savedTicks(DBKeys::LoggedInDate);
     return user;
 }
 
