@@ -4,6 +4,7 @@
 
 #include "core/services/network.h"
 #include "core/services/utilities.h"
+#include "core/state/under_way.h"
 #include "core/text_sound/localisation.h"
 #include "core/time/local_time.h"
 #include "devtools/finger.h"
@@ -160,7 +161,7 @@ std::string outstay(int seconds, const std::function<void()>& step) {
     if (!visit.repeat() || seenNow() != first) return "";  // it shows something else each time
 
     seeItEnd(seconds, step);
-    if (isMapBare()) return "";  // it has closed by itself
+    if (isMapBare() || UnderWay::film) return "";  // it has closed by itself, or nobody sees it
     constexpr int reopening = 60;
     if (std::ranges::min(endsInSight()) < reopening) return "";  // the next thing ends meanwhile
     const Words stayed = seenNow();

@@ -5,6 +5,7 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "devtools/script/line.h"
+#include "events/event_definition.h"
 #include "level/results/event_strip.h"
 #include "level/results/level_complete_panel.h"
 #include "level/results/level_end.h"
@@ -45,9 +46,13 @@ void checkResults() {
     static Earnings before;
     static std::string text;
     static int since = 0;
+    static DateTime day;
     const auto& results = LevelCompleteScript::instance;
     const auto& end = GameCompleteManager::instance;
     if (!results || !end || !end->IsGameCompleted) {
+        // After a midnight in the level, its win would also pay what a past week still owed.
+        const DateTime today = DateTime::device().date();
+        if (end && std::exchange(day, today) != today) EventsInLevel::banks([] {});
         before = Earnings::saved();
         since = 0;
         return;
