@@ -81,7 +81,6 @@ static void drop(SignInPlatform platform) {
     if (platform != Facebook) SPrefs::DeleteKey(DBKeys::GoogleProfileUrl);
 }
 
-static void joinAside(const std::string& login);
 void SaveOwner::signIn(SignInPlatform platform, const std::string& account, const std::string& address,
                        const CloudPlayer& player) {
     if (platform != Facebook && SPrefs::GetString(nameOf(platform)) != account)
@@ -91,10 +90,7 @@ void SaveOwner::signIn(SignInPlatform platform, const std::string& account, cons
     SPrefs::DeleteKey(guestKey);
     SPrefs::SetString(DBKeys::Login_UserID, player.id);
     SPrefs::SetString(cloudKey, Cloud::name());
-    if (!Cloud::login().empty()) {
-        SPrefs::SetString(loginKey, Cloud::login());
-        joinAside(Cloud::login());
-    }
+    if (!Cloud::login().empty()) SPrefs::SetString(loginKey, Cloud::login());
     EmailIDsEntriesInLocal accounts = player.accounts;
     if (!address.empty() && !accounts.has(address))
         accounts.RegisterEmailInLocal(std::string(nameOf(platform)), address);
@@ -153,16 +149,21 @@ static void takeUp(const std::string& login) {
     for (auto& [key, text] : save->at("texts").items()) SPrefs::SetString(key, text.get<std::string>());
     if (auto& records = GameDataSave::instance) records->LoadData();
 }
-// A guest has signed in, whose save goes along, though the login's own waits here: both are theirs. What the cloud has
-// yet to hear of the one that waited is told by its memory.
-static void joinAside(const std::string& login) {
-    const auto save = fetchAside(login);
+void SaveOwner::joinAside(const LoginServerReadWriteController::Documents& game) {
+    const auto save = fetchAside(Cloud::login());
     if (!save) return;
-    Json fields = save->at("values"), owed = jsonOrNull(SPrefs::GetString(owedKey));
     const Json& texts = save->at("texts");
+    const std::string memory = texts.value(SaveMerge::memoryKey, ""), guests = SPrefs::GetString(SaveMerge::memoryKey);
+    SPrefs::SetString(SaveMerge::memoryKey, memory);
+    const bool isOver = LoginServerReadWriteController::isOver(game);  // deleted on another device
+    SPrefs::SetString(SaveMerge::memoryKey, guests);
+    if (isOver) return;
+
+    Json fields = save->at("values"), owed = jsonOrNull(SPrefs::GetString(owedKey));
     fields.update(texts);
     SaveMerge::merge(fields);
-    for (const char* key : {SaveMerge::memoryKey, paymentsKey}) SPrefs::SetString(key, texts.value(key, ""));
+    SPrefs::SetString(SaveMerge::memoryKey, memory);
+    SPrefs::SetString(paymentsKey, texts.value(paymentsKey, ""));
     for (const Json& reward : jsonOrNull(texts.value(owedKey, ""))) owed.push_back(reward);
     if (!owed.is_null()) SPrefs::SetString(owedKey, jsonText(owed));
 }

@@ -5,6 +5,7 @@
 #pragma once
 #include <string>
 
+#include "accounts/cloud_save.h"
 #include "accounts/unique_id.h"
 #include "core/state/play_state.h"
 
@@ -36,6 +37,9 @@ struct SaveOwner {
     static constexpr const char* asideKey = "SavesPutAside";  // {login: {"values", "texts"}}
     static void makeRoom(bool isTheirs = false);
     static bool isOfOtherLogin();
+    // A guest has signed in, whose save goes along, though the login's own waits here: both are theirs. What the cloud
+    // has yet to hear of the one that waited is told by its memory.
+    static void joinAside(const LoginServerReadWriteController::Documents& game);
 
     static void mend();  // at the start; an id means nothing in another cloud than the one that gave it
     // Before anything is asked in the player's name. After a server was restored, or a login made anew, theirs is

@@ -149,7 +149,10 @@ Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string account
     SaveMerge::noteNewPlayer();
     if (!game && !isSignedIn) game = co_await Save::documentsFor(player->id);  // also for the gifts it has had
     if (wish != SaveOwner::wishes) co_return false;
-    if (game && !Save::isInLevel()) Save::begin(*game, isOther);
+    if (game && !Save::isInLevel()) {
+        SaveOwner::joinAside(*game);
+        Save::begin(*game, isOther);
+    }
     GameDelegates::RaiseOnUpdateLogInStatus();
     FBProfileStaticClass::RaiseOnUserProfileChange();
     co_return true;

@@ -4,6 +4,7 @@
 
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
+#include "core/time/date_time.h"
 #include "devtools/script/line.h"
 #include "events/event_definition.h"
 #include "level/results/event_strip.h"
