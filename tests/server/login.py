@@ -150,6 +150,55 @@ person looks
 person counts
 """
 
+DELETED_ELSEWHERE = """player phone
+account Lea
+reach 3
+sign-in succeed
+sign-in late 0
+store succeed
+start
+wait 8
+person signs-in Lea Google
+wait 12
+kill
+account Leo
+start
+wait 8
+person signs-in Leo Google
+wait 12
+person rests
+until 20 scene LevelScene
+wait 5
+person deletes
+wait 1
+kill
+player tablet
+account Lea
+reach 3
+sign-in succeed
+start
+until 20 tap "Play"
+until 20 scene LevelScene
+wait 5
+person signs-in Lea Google
+wait 15
+person deletes
+wait 10
+stop
+player phone
+account Lea
+change LastHighestLevelUnlocked int 3
+change LastHighestLevelCompleted int 2
+change LastHighestLevelPlayed int 2
+start
+wait 8
+person earns
+person signs-in Lea Google
+wait 15
+person looks
+person counts
+"""
+
 INBOX = "signed-in Ida\n" + ON_THE_MAP + """until 3 tap #Inbox
 until 3 tap #InboxMessagesTab
 until 5 see "Thank you!"
@@ -233,6 +282,13 @@ class Login(unittest.TestCase):
             add_login(login)
         waited = play(WAITING)
         self.assertEqual(waited.returncode, 0, waited.stderr)
+
+    def test_a_guests_save_outlasts_one_that_is_deleted(self):
+        """Lea's own waits on this device while she deletes her data on another one. What she plays here since is hers."""
+        for login in "Maya Cook", "Lea", "Leo":
+            add_login(login)
+        kept = play(DELETED_ELSEWHERE)
+        self.assertEqual(kept.returncode, 0, kept.stderr)
 
     def test_an_announcement(self):
         add_login("Ida")
