@@ -19,7 +19,8 @@ CALL = re.compile(r"(SELECT (?:\* FROM )?door\.\w+)\('((?:[^']|'')*)'(?:, '((?:[
 
 
 def address(login):
-    return f"{os.environ['BRISOLO_TEST_GATEWAY']}&user={quote(login)}"
+    server = os.environ.get("BRISOLO_TEST_GATEWAY") or f"postgresql:///?dbname={os.environ['PGDATABASE']}"
+    return f"{server}&user={quote(login)}"
 
 
 class Refused(Exception):

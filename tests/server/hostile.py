@@ -342,7 +342,8 @@ class Hostile(unittest.TestCase):
                 eve.communicate()
 
     def test_nobody_waits_for_an_update(self):
-        """That waits for a backup, which reads all tables for as long as it takes, and ends a login's transaction."""
+        """That waits for a backup, which reads all tables for as long as it takes, and ends a login's transaction. Ann has to ask
+        as games do, or she would be ended, too."""
         backup, eve = session(os.environ["PGUSER"]), session("Eve")
         backup.stdin.write("BEGIN; LOCK TABLE cloud.players, cloud.documents IN ACCESS SHARE MODE;\n")
         eve.stdin.write(LIFT + f"SELECT * FROM door.get('[\"{team(10)}\"]');\n")
@@ -354,7 +355,7 @@ class Hostile(unittest.TestCase):
         self.addCleanup(update.kill)
         for _ in range(4):
             time.sleep(.5)
-            self.assertIn("Owls", sql("Ann", commit(write(team(10), {"TeamName": "Owls"})) + f"SELECT * FROM door.get('[\"{team(10)}\"]');"))
+            self.assertIn("Owls", game.sql("Ann", commit(write(team(10), {"TeamName": "Owls"})) + f"SELECT * FROM door.get('[\"{team(10)}\"]');"))
         backup.communicate("COMMIT;")
         self.assertEqual(update.wait(30), 0)
         self.assertIn("connection", eve.communicate("SELECT 1;\n", timeout=10)[1])

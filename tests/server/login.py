@@ -101,6 +101,20 @@ wait 8
 person looks
 """
 
+ANOTHERS_TURN = """kill
+account {0}
+start
+wait 8
+person signs-in {0} Google
+wait 12
+person rests
+until 20 scene LevelScene
+wait 5
+person deletes
+wait 1
+kill
+"""
+
 WAITING = """account Ann
 reach 3
 sign-in succeed
@@ -114,19 +128,7 @@ person signs-out
 wait 8
 person buys
 wait 3
-kill
-account Tom
-start
-wait 8
-person signs-in Tom Google
-wait 12
-person rests
-until 20 scene LevelScene
-wait 5
-person deletes
-wait 1
-kill
-account Ann
+""" + ANOTHERS_TURN.format("Tom") + """account Ann
 change LastHighestLevelUnlocked int 3
 change LastHighestLevelCompleted int 2
 change LastHighestLevelPlayed int 2
@@ -160,19 +162,7 @@ start
 wait 8
 person signs-in Lea Google
 wait 12
-kill
-account Leo
-start
-wait 8
-person signs-in Leo Google
-wait 12
-person rests
-until 20 scene LevelScene
-wait 5
-person deletes
-wait 1
-kill
-player tablet
+""" + ANOTHERS_TURN.format("Leo") + """player tablet
 account Lea
 reach 3
 sign-in succeed

@@ -54,18 +54,21 @@ void MemberContestPanel::OpenInfoPopup(bool isPlay) {
     OpenPanel();
     unasked_ = false;
     contest_.IsOpenOnce |= isPlay;
-    auto play = [this](Button& button) {
-        button.interactable = false;
-        invitation_->close();
-        after(look_.boardAfterInvitation, [this] { check->isLive() ? OpenPopup() : leave(); });
+    auto closeThen = [this](std::function<void()> goOn) {
+        return [this, goOn = std::move(goOn)](Button& button) {
+            button.interactable = false;
+            invitation_->close();
+            after(look_.boardAfterInvitation, goOn);
+        };
+    };
+    auto play = [this] { check->isLive() ? OpenPopup() : leave(); };
+    auto findTeam = [this] {
+        if (mayKnock()) run(leadToTeams());
     };
     Invitation invitation{words(look_.ended), words("Finished"), [this](Button&) { dismiss(); }};
-    if (isPlay) invitation = {words(look_.invitation), words("Play"), play};
+    if (isPlay) invitation = {words(look_.invitation), words("Play"), closeThen(play)};
     if (const std::string why = obstacle(); isPlay && !why.empty())
-        invitation = {why, words("Teams"), [this](Button&) {
-                          invitation_->close();
-                          if (mayKnock()) run(leadToTeams());
-                      }};
+        invitation = {why, words("Teams"), closeThen(findTeam)};
     addInvitation(invitation_->open(*check, invitationSize), *check, std::move(invitation));
 }
 
