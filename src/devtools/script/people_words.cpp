@@ -71,12 +71,15 @@ class Ledger {
         return !login.empty() ? login : isGuest ? "" : SaveOwner::id();
     }
     std::string newMark(const std::string& kind) {
-        const std::string mark = kind + SaveMerge::newMark(), owner = ownerHere();
-        const bool isDeleted = games.contains(SaveOwner::id());  // elsewhere, by who has signed out here
-        games[mark] = isDeleted ? "" : owner.empty() ? guest : promisedTo(owner);
+        const std::string mark = kind + SaveMerge::newMark();
+        games[mark] = whoseHere();
         return mark;
     }
-    std::string promisedTo(const std::string& player) const { return games.contains(player) ? "" : player; }
+    // Nobody's, if the player whom the device shows has deleted it elsewhere.
+    std::string whoseHere() const {
+        const std::string owner = ownerHere();
+        return games.contains(SaveOwner::id()) || games.contains(owner) ? "" : owner.empty() ? guest : owner;
+    }
 
     const std::string device, guest;
     Json games = Json::object(), devices = Json::object(), people = Json::object(), paid = Json::object();
@@ -103,12 +106,11 @@ static std::string marksOwed() {
 
 // What a guest has played and ordered goes along with who signs in.
 static void noteOwner(Ledger& ledger) {
-    const std::string here = SPrefs::GetString(marksKey), owner = ledger.ownerHere();
+    const std::string here = SPrefs::GetString(marksKey), owner = ledger.whoseHere();
     for (const std::string& mark : filledPiecesOf(here + marksOwed(), "$"))
         if (mark.starts_with("bought")) ledger.paid[mark] = true;
-    if (owner.empty()) return;
     for (const std::string& mark : filledPiecesOf(here, "$"))
-        if (ledger.games.value(mark, "") == ledger.guest) ledger.games[mark] = ledger.promisedTo(owner);
+        if (ledger.games.value(mark, "") == ledger.guest) ledger.games[mark] = owner;
 }
 
 static void forget(Ledger& ledger) {
