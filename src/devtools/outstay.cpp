@@ -18,6 +18,7 @@
 #include "platform/ui/input.h"
 #include "shell/popups/open_popups.h"
 #include "shell/rewards/claim.h"
+#include "social/popups/popup_manager.h"
 
 using Words = std::set<std::string>;
 
@@ -165,6 +166,10 @@ std::string outstay(int seconds, const std::function<void()>& step) {
     constexpr int reopening = 60;
     if (std::ranges::min(endsInSight()) < reopening) return "";  // the next thing ends meanwhile
     const Words stayed = seenNow();
+    if (stayed.contains("Finished")) return "";  // closing it makes room for the next one
+    // A team contest leads whoever has no team to the teams, which outlast it.
+    const auto& teams = PopupManager::THIS;
+    const bool isAboutIt = !teams || !teams->CheckIsPopupOn(SelectPopup::CommunityPopup);
     const bool saysSo = seenBesides({}) != withRivals;
     const Json owned = counted();
     bool hasClaimed = false;
@@ -172,7 +177,9 @@ std::string outstay(int seconds, const std::function<void()>& step) {
     claims.add(claiming, [&hasClaimed] { hasClaimed = true; });
     const bool isBack = visit.repeat();
     if (hasClaimed || counted() != owned) return "";  // closing it took what it had to give
-    if (!isBack) return visit.isOver() && !saysSo ? visit.told() + "is over, and what stayed open doesn't say so" : "";
+    if (!isBack)
+        return visit.isOver() && isAboutIt && !saysSo ? visit.told() + "is over, and what stayed open doesn't say so"
+                                                      : "";
     const auto [fresh, ever] = visit.lookForAWhile();
 
     Words gone, come;

@@ -127,12 +127,14 @@ Routine UiPanelOpener::noticeOwnWay() {
     wentOwnWay_ = true;
 }
 
+static bool isCurtainClosed() {
+    auto& loader = Sceneloader::instance;
+    return loader && loader->IsLoadingShown();
+}
+
 // The level that has just opened, and the items that the last level has earned.
 Routine UiPanelOpener::showWhatIsNew() {
-    co_await until([this] {
-        auto& loader = Sceneloader::instance;
-        return opensBehindCurtain || !loader || !loader->IsLoadingShown();
-    });
+    co_await until([this] { return opensBehindCurtain || !isCurtainClosed(); });
     auto checked = patiently("the panels' check", 10, [this] { return isPanelOpenConditionChecked; });
     co_await until(checked);
     for (auto& [place, show] : effects) co_await show();
@@ -173,8 +175,10 @@ void UiPanelOpener::postponeSurplus() {
     }
 }
 
-// The clock may have been set by hand since they joined.
+// The clock may have been set by hand since they joined. What opens behind the loading screen goes first: the player
+// gets to see its alert only after that.
 void UiPanelOpener::askClock() {
+    if (isCurtainClosed()) return;
     auto* alert = clockAlert();
     auto& queue = basePanelOpenConditionInterfaces;
     auto isReplaced = [&](const Entry& entry) {
