@@ -373,6 +373,8 @@ void NewLevelPanel::ContinueToPlay(bool forced) {
     using enum SelectBoosterKey;
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     play.ResetCurrentLevelInfo();
+    // The map may have gone on to the next restaurant behind this panel.
+    if (currentPanelState == Default) play.SetCurrentTruckIndex(numbering().GetCurrentTruckByTruckLevel(LevelID));
     play.SetCurrentLevelInfo({.level = LevelID,
                               .subLevel = std::min(SubLevelID, lastSubLevel),
                               .containsKey = ContainsKey,
