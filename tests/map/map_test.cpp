@@ -326,6 +326,17 @@ TEST_F(Map, PlayingCostsALifeAndTheChosenBoosters) {
     EXPECT_TRUE(play.ThisContainsKey && play.ThisNoBurn && !play.ThisInstaCook);
 }
 
+TEST_F(Map, ALevelIsPlayedInItsOwnRestaurant) {
+    open({{"LastHighestLevelUnlocked", 40}});
+    auto& popup = *NewLevelPanel::instance;
+    popup.InitAndOpenPanel({NewLevelPanel::Default, ButtonState::Unlocked, 40, 1, 2});
+    step(60);
+    AlwaysAliveScript::instance->SetCurrentTruckIndex(2);  // the next one has opened behind the panel
+    popup.PlayGameNow();
+    step(5);
+    EXPECT_EQ(AlwaysAliveScript::instance->CurrentTruckIndex(), 1);
+}
+
 TEST_F(Map, ALevelsPanelComesBackOnlyWhereItWas) {
     open({{"LastHighestLevelUnlocked", 4}});
     auto& popup = *NewLevelPanel::instance;
