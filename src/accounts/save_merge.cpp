@@ -70,8 +70,8 @@ static SavedValues merged(const Memory& memory, const SavedValues& here, const S
         } else if (row.kind == SavedKey::claims) {
             known[name] = value;
         } else if (row.kind == SavedKey::balance) {
-            const int64_t before = value.get<int64_t>() + SPrefs::GetInt(row.key + DBKeys::OfflinePrefix);
-            known[name] = std::min(std::max<int64_t>(0, before), theirs.get<int64_t>());
+            const int64_t before = row.sums(name, value)[name] + SPrefs::GetInt(row.key + DBKeys::OfflinePrefix);
+            known[name] = std::min(std::max<int64_t>(0, before), row.sums(name, theirs)[name]);
         }
     }
     return SavedKey::merged(known, here, cloud);
@@ -186,7 +186,7 @@ void SaveMerge::mendAmounts() {
         if (it.type != SavedKey::number || !isAmount || !SPrefs::HasKey(it.key)) continue;
         if (SPrefs::GetInt(it.key, INT_MIN) >= 0) continue;
         const Json& last = valueIn(known, it.key);
-        SPrefs::SetInt(it.key, last.is_null() ? 0 : last.get<int>());
+        SPrefs::SetInt(it.key, last.is_number() ? last.get<int>() : 0);
     }
 }
 
@@ -201,7 +201,8 @@ bool SaveMerge::isNews() {
 }
 
 std::string SaveMerge::claimName(const std::string& key, int many) {
-    return valueIn(memory().known, key) >= many ? key : Claim::eachTime;
+    const Json last = valueIn(memory().known, key);
+    return last.is_number() && last >= many ? key : Claim::eachTime;
 }
 
 bool SaveMerge::merge(const Json& fields) {

@@ -20,7 +20,7 @@ Json SavedKey::saved() const {
 }
 
 void SavedKey::save(const Json& value) const {
-    if (value.is_null() || (!always && !deleted().is_number() && value == deleted()))
+    if (value.is_null() || value == deleted())
         SPrefs::DeleteKey(key);
     else if (isText())
         SPrefs::SetString(key, value.get<std::string>());
@@ -30,12 +30,12 @@ void SavedKey::save(const Json& value) const {
         MyDB::SETDATA(key, value.get<int>());
 }
 
-Json SavedKey::deleted() const { return isText() ? Json("") : type == flag ? Json(false) : Json(0); }
+Json SavedKey::deleted() const { return type == flag ? Json(false) : Json(""); }
 
 Json SavedKey::readable(const Json& value) const {
     int read = 0;
-    if (isText() ? value.is_string() : type == flag && value.is_boolean()) return value;
-    if (!deleted().is_number() || value.is_null()) return {};
+    if (value == deleted() || (isText() && value.is_string()) || (type == flag && value.is_boolean())) return value;
+    if (isText() || type == flag || value.is_null()) return {};
     return readNumber(value.is_string() ? value.get<std::string>() : jsonText(value), read) ? Json(read) : Json();
 }
 
@@ -103,7 +103,7 @@ struct Merge {
     SavedKey::Amounts twice = LatestClaims::paidTwice(known, here, cloud);
 
     Json sum(SavedKey::Kind kind, const std::string& place, const Json& known, int64_t ours, int64_t theirs) {
-        const int64_t base = known.is_null() ? std::min(ours, theirs) : known.get<int64_t>() + twice[place],
+        const int64_t base = known.is_null() ? std::min(ours, theirs) : orderOf(known) + twice[place],
                       givenBack = kind == SavedKey::lives ? std::max<int64_t>(0, std::min(ours, theirs) - base) : 0;
         return int(std::clamp<int64_t>(ours + theirs - base - givenBack, 0, INT_MAX));
     }
@@ -153,11 +153,12 @@ struct Merge {
         if (ours.is_null()) return theirs;
         if (kind == SavedKey::list) return joined(ours, theirs);
         if (kind == SavedKey::claims) return LatestClaims::merged(ours, theirs);
-        if (kind == SavedKey::balance || kind == SavedKey::lives) return sum(kind, name, base, ours, theirs);
-        if (kind != SavedKey::most) {  // changed on one side, or on both alike
-            if (theirs == base || (ours == theirs && row.sum.empty())) return ours;
+        const bool isSum = kind == SavedKey::balance || kind == SavedKey::lives, addsUp = isSum || !row.sum.empty();
+        if (kind != SavedKey::most && !twice[name]) {  // changed on one side, or on both alike
+            if (theirs == base || (ours == theirs && (!addsUp || ours == row.deleted()))) return ours;
             if (ours == base || (base.is_null() && kind == SavedKey::latest && ours.is_number())) return theirs;
         }
+        if (isSum) return sum(kind, name, base, orderOf(ours), orderOf(theirs));
         if (kind == SavedKey::time) return time(name, base, ours, theirs);
         if (kind == SavedKey::record) return record(name, row, base, ours, theirs);
         return orderOf(ours) > orderOf(theirs) ? ours : theirs;

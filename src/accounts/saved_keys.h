@@ -77,8 +77,8 @@ struct SavedKey {
     void save(const engine::Json& value) const;
     engine::Json readable(const engine::Json& value) const;  // null for another type's
     int64_t momentIn(const engine::Json& value) const;       // ticks; 0: none
-    // What stands in the cloud for a value that has been deleted. One that is absent there says nothing: older games
-    // drop what they don't know.
+    // What stands in the cloud for a value that has been deleted: for a number it isn't 0, which may be one. One that
+    // is absent there says nothing: older games drop what they don't know.
     engine::Json deleted() const;
 
     using Amounts = std::map<std::string, int64_t>;  // by the places of all numbers to which devices add

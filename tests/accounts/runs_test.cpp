@@ -68,6 +68,32 @@ struct AllRuns : WithAccounts {
     }
     static void expectNow(int number) { expectIn(cycles(), number); }
 
+    // ---------------------------------------------------------------- All rows, whatever they are
+
+    // None, or one that is there and says nothing yet, or more.
+    static void leave(const SavedKey& it, int state) {
+        const DateTime begin = it.cycle.empty() ? DateTime::of(2026, 3, 11) : EventSchedule::beginOfRun(it.cycle);
+        if (state == 0)
+            SPrefs::DeleteKey(it.key);
+        else if (it.type == SavedKey::number)
+            SPrefs::SetInt(it.key, state - 1);
+        else if (it.type == SavedKey::flag)
+            SPrefs::SetBool(it.key, state > 1);
+        else if (it.type == SavedKey::date)
+            it.save(begin.year() * 10000 + begin.month() * 100 + begin.day());
+        else
+            SPrefs::SetString(it.key, state == 1 ? "" : (begin + TimeSpan::hours(state)).text());
+    }
+    // But for what is never less than it was, and for what the map draws anew.
+    static std::vector<const SavedKey*> changing() {
+        std::vector<const SavedKey*> all;
+        for (const SavedKey& it : SavedKey::all())
+            if (it.kind != SavedKey::most && it.kind != SavedKey::list && it.kind != SavedKey::claims &&
+                it.key != Runs::drawersKey && it.key != DBKeys::KeysOfLevels)
+                all.push_back(&it);
+        return all;
+    }
+
     // ---------------------------------------------------------------- Two devices
     void take(const char* device) {
         Preferences::open(folder.path + "/" + device);
@@ -96,6 +122,19 @@ TEST_F(AllRuns, AnotherDateOpensOtherRunsAndTheRightOneFindsItsOwnAsTheyWere) {
         setDay(DateTime::of(2026, 3, 11, 12));
         Runs::goOn();
         EXPECT_EQ(present(), left) << "after " << days;
+    }
+}
+
+// What is gone stays gone, and a 0 that is there stays there: features ask whether a value is in the save.
+TEST_F(AllRuns, ADeviceAloneIsChangedByNothingThatTheCloudSays) {
+    take("phone");
+    for (int state : {3, 1, 0, 2, 0, 1, 3}) {
+        std::map<const SavedKey*, std::pair<bool, Json>> left;
+        for (const SavedKey* it : changing()) leave(*it, state);
+        for (const SavedKey* it : changing()) left[it] = {SPrefs::HasKey(it->key), it->saved()};
+        for (int twice = 0; twice < 2; ++twice) sync();
+        for (auto& [it, value] : left)
+            EXPECT_EQ(value, std::pair(SPrefs::HasKey(it->key), it->saved())) << it->key << " in state " << state;
     }
 }
 

@@ -118,9 +118,9 @@ TEST_F(RunningMap, WhatAGuestHasPaidForComesIntoTheAccount) {
         SPrefs::SetString(DBKeys::Login_UserID, "7");
         SaveMerge::merge(account);
         for (auto& [key, value] : bought.items()) {
-            const Json had = before.value(key, SavedKey::find(key)->deleted());
-            if (value == had || key.starts_with(DBKeys::LastBoughtStarterPack)) continue;  // it only leads the offers
             const bool adds = SavedKey::find(key)->kind == SavedKey::balance;
+            const Json had = before.value(key, adds ? Json(0) : SavedKey::find(key)->deleted());
+            if (value == had || key.starts_with(DBKeys::LastBoughtStarterPack)) continue;  // it only leads the offers
             EXPECT_EQ(SavedKey::find(key)->saved(), adds ? Json(5000 + value.get<int>() - had.get<int>()) : value)
                 << key;
         }
