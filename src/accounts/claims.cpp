@@ -1,10 +1,13 @@
 #include "accounts/claims.h"
 
+#include <ranges>
+
 #include "accounts/runs.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
+#include "platform/doors/device.h"
 #include "platform/json.h"
 #include "shell/rewards/claim.h"
 
@@ -51,19 +54,31 @@ static int64_t common(int64_t here, int64_t cloud) {
     return here > 0 ? std::clamp<int64_t>(cloud, 0, here) : std::clamp<int64_t>(cloud, here, 0);
 }
 
-// The oldest are forgotten first.
+// A device that has been away for long is waited for no longer, nor with more than so many.
 Json LatestClaims::merged(const Json& here, const Json& cloud) {
-    constexpr size_t most = 150;  // three hours of play, which is days for most
+    constexpr size_t most = 1000;  // a month of play
     ByName all = in(cloud);
     for (auto& [name, amounts] : in(here))
         for (auto& [place, amount] : amounts) all[name][place] += amount - common(all[name][place], amount);
-    while (all.size() > most) all.erase(std::ranges::min_element(all, {}, [](auto& it) { return it.second[when]; }));
+
+    const DateTime today = GameUtilities::Now().date(), longAgo = today - TimeSpan::days(200);
+    Amounts devices = std::move(all[heard]);
+    devices[Device::id()] = today.ticks;
+    std::erase_if(devices, [longAgo](auto& it) { return it.second < longAgo.ticks; });
+    const int64_t byAll = std::ranges::min(std::views::values(devices));
+    while (!all.empty()) {
+        const auto oldest = std::ranges::min_element(all, {}, [](auto& it) { return it.second[when]; });
+        if (oldest->second[when] >= byAll && all.size() <= most) break;
+        all.erase(oldest);
+    }
+    all[heard] = std::move(devices);
     return jsonText(all);
 }
 
 static ByName since(const SavedValues& known, const SavedValues& values) {
     auto claims = [](const SavedValues& of) { return LatestClaims::in(valueIn(of, LatestClaims::key)); };
     ByName before = claims(known), all = claims(values);
+    all.erase(LatestClaims::heard);
     std::erase_if(all, [&](const auto& it) { return it.second == before[it.first]; });
     for (auto& [name, amounts] : all) {
         for (auto& [place, amount] : amounts) amount -= before[name][place];

@@ -192,5 +192,6 @@ SavedValues SavedKey::merged(const SavedValues& known, const SavedValues& here, 
     Merge merge{known, here, cloud};
     for (auto& [name, value] : cloud)
         if (Json both = merge.value(name); !both.is_null()) all[name] = std::move(both);
+    all[LatestClaims::key] = LatestClaims::merged(valueIn(here, LatestClaims::key), valueIn(cloud, LatestClaims::key));
     return all;
 }

@@ -10,6 +10,7 @@
 #include "accounts/sign_in.h"
 #include "accounts/unique_id.h"
 #include "core/save/progress_records.h"
+#include "core/services/utilities.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/state/sign_in_state.h"
 #include "full_disk.h"
@@ -217,15 +218,18 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
     }
 }
 
-TEST(SavedKeys, ForgetTheOldestClaims) {
-    auto claims = [](int from, int to) {
-        Json all;
-        for (int i = from; i < to; ++i) all[std::to_string(i)] = {{LatestClaims::when, i}};
-        return SavedValues{{LatestClaims::key, jsonText(all)}};
+TEST(SavedKeys, ForgetTheClaimsOfWhichAllDevicesHaveHeard) {
+    const DateTime today = GameUtilities::Now().date();
+    auto kept = [today](int tabletsLastDay) {
+        Json claims = {{LatestClaims::heard, {{"tablet", (today - TimeSpan::days(tabletsLastDay)).ticks}}}};
+        for (int day = 0; day < 300; ++day)
+            claims[std::to_string(day)] = {{LatestClaims::when, (today - TimeSpan::days(day)).ticks}};
+        const SavedValues here{{LatestClaims::key, jsonText(claims)}};
+        return LatestClaims::in(SavedKey::merged({}, here, here)[LatestClaims::key]).size() - 1;
     };
-    const Json kept = LatestClaims::in(SavedKey::merged({}, claims(900, 1020), claims(1000, 1100))[LatestClaims::key]);
-    EXPECT_EQ(kept.size(), 150u);
-    EXPECT_TRUE(kept.contains("950") && kept.contains("1099"));
+    EXPECT_EQ(kept(0), 1u);
+    EXPECT_EQ(kept(30), 31u);
+    EXPECT_EQ(kept(250), 1u) << "nobody waits for it any more";
 }
 
 TEST_F(CloudSave, RecordsMergeAndADamagedFieldSpoilsOnlyItself) {

@@ -69,7 +69,7 @@ bool DailyRewardHandler::GiveReward(int index, bool doubled) {
         isCollecting_ = false;
         if (std::exchange(isAutoClose, false)) close();
     };
-    if (!pay({.name = doubled ? Claim::eachTime : "day's reward " + rewardDay().text(),
+    if (!pay({.name = "day's reward " + rewardDay().text(),
               .rewards = rewards,
               .header = "Daily Rewards!",
               .granted = (doubled ? "DoubleDailyRewardGift_" : "DailyRewardGift_") + std::to_string(index),

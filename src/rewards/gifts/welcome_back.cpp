@@ -77,7 +77,7 @@ void Welcome::ClaimRewardClicked() {
         SetTimer();
     };
     GameUtilities::HideBannerAD(&node());
-    pay({.name = "welcome back " + std::to_string(giftsHad()),
+    pay({.name = "welcome back " + GameUtilities::Now().date().text(),
          .rewards = currentRewardDatas(),
          .header = "Welcome Back Rewards!",
          .granted =

@@ -33,8 +33,8 @@ struct Claim {
     static constexpr const char* eachTime = "";  // for what is paid for, with money or a film, or earned on this device
 
     // Every device finds it by itself, from the day, the run or the number, and another one for anything else. What
-    // comes round again always in the same order needs no run: how often each side has had it is counted. Who leaves
-    // it out is refused by the compiler.
+    // comes round again always in the same order needs no run: how often each side has had it is counted. What a film
+    // has doubled is the same, and more of it. Who leaves it out is refused by the compiler.
     std::string name;
     std::vector<RewardDataType> rewards{};
     std::vector<Claim> with{};  // claimed and shown together with this: each by its own name, with rewards and mark

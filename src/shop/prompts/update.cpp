@@ -82,7 +82,7 @@ std::vector<RewardDataType> UpdateChecker::rewards(bool doubled) {
 }
 
 void UpdateChecker::pay(bool doubled) {
-    claim(*this, {.name = doubled ? Claim::eachTime : "update " + Device::appVersion(),
+    claim(*this, {.name = "update " + Device::appVersion(),
                   .rewards = rewards(doubled),
                   .header = "Update Rewards!",
                   .granted = std::string("lastUpdateVersion_") + (doubled ? "DoubleWatchAd_" : "") +

@@ -233,6 +233,8 @@ bool BotRace::HasNewsFeedClaim() {
     return HasClaimAvailable();
 }
 
+std::string BotRace::prizeName() const { return runName(rules.event, record->StartDate) + " prize"; }
+
 void BotRace::OnClaimed() {
     if (!record) return;
     record->eventGrpUsers.front().IsClaimed = true;

@@ -50,7 +50,8 @@ class BotRace {
     bool GetIsNewRecord() const;  // the loaded race is the one that runs; also true without one
     virtual bool isOver() const { return !GetIsNewRecord(); }  // closing its board clears it
     bool HasClaimAvailable() const;
-    bool HasNewsFeedClaim();  // by the saved bots and the player's count of this moment
+    bool HasNewsFeedClaim();                // by the saved bots and the player's count of this moment
+    virtual std::string prizeName() const;  // its claim's
     virtual void OnClaimed();
 
   protected:

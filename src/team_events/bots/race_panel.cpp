@@ -280,7 +280,7 @@ bool RacePanel::pay(float delay) {
     const std::string granted =
         withValues(race.rules.granted, {to_string(level), to_string(subLevel), to_string(place), to_string(place + 1),
                                         GameUtilities::GetDataEntryDateString()});
-    return busy_ = claim(*this, {.name = runName(race.rules.event, race.record->StartDate) + " prize",
+    return busy_ = claim(*this, {.name = race.prizeName(),
                                  .rewards = race.prizes().at(size_t(place)),
                                  .header = race.rules.rewardHeader,
                                  .granted = granted,

@@ -46,6 +46,10 @@ int CarRaceController::baseTime() const {
     return IsWinToday() && best != 0 ? best : BotRace::baseTime();
 }
 
+std::string CarRaceController::prizeName() const {
+    return BotRace::prizeName() + std::to_string(SPrefs::GetInt(endedRaces));
+}
+
 void CarRaceController::OnClaimed() {
     if (record) SPrefs::SetString(LastWinClaimDate, GameUtilities::Now().text());
     BotRace::OnClaimed();
