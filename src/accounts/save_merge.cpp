@@ -66,7 +66,8 @@ static SavedValues merged(const Memory& memory, const SavedValues& here, const S
         const Json& theirs = valueIn(cloud, name);
         if (theirs.is_null()) continue;
         if (!memory.known.empty()) {
-            if (row.kind == SavedKey::balance || !row.cycle.empty()) known.try_emplace(name, row.deleted());
+            const bool isSum = row.kind == SavedKey::balance || row.kind == SavedKey::count;
+            if (isSum || !row.cycle.empty()) known.try_emplace(name, row.deleted());
         } else if (row.kind == SavedKey::claims) {
             known[name] = value;
         } else if (row.kind == SavedKey::balance) {

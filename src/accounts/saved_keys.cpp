@@ -67,7 +67,11 @@ int64_t orderOf(const Json& value) {
         text = text.substr(open + 1, close - open - 1);
     try {
         return DateTime::parse(text).ticks;
-    } catch (const std::invalid_argument&) { return std::atoll(text.c_str()); }
+    } catch (const std::invalid_argument&) {
+        char* end = nullptr;
+        const int64_t number = std::strtoll(text.c_str(), &end, 10);
+        return *end ? 0 : number;
+    }
 }
 
 std::string joined(const std::string& here, const std::string& cloud) {
@@ -103,9 +107,19 @@ struct Merge {
     SavedKey::Amounts twice = LatestClaims::paidTwice(known, here, cloud);
 
     Json sum(SavedKey::Kind kind, const std::string& place, const Json& known, int64_t ours, int64_t theirs) {
-        const int64_t base = known.is_null() ? std::min(ours, theirs) : orderOf(known) + twice[place],
-                      givenBack = kind == SavedKey::lives ? std::max<int64_t>(0, std::min(ours, theirs) - base) : 0;
+        int64_t base = known.is_null() ? std::min(ours, theirs) : orderOf(known) + twice[place];
+        if (kind == SavedKey::count && !twice[place] && std::max(ours, theirs) < base) base = 0;  // anew on both
+        const int64_t givenBack = kind == SavedKey::lives ? std::max<int64_t>(0, std::min(ours, theirs) - base) : 0;
         return int(std::clamp<int64_t>(ours + theirs - base - givenBack, 0, INT_MAX));
+    }
+
+    // In this record's run, since both sides last agreed.
+    bool hasEarned(const SavedValues& side, const std::string& record) {
+        const std::string run = record.substr(0, record.rfind('/') + 1);
+        return !run.empty() && std::ranges::any_of(side.lower_bound(run), side.end(), [&](auto& it) {
+            return it.first.starts_with(run) && Runs::rowOf(it.first).kind == SavedKey::balance &&
+                   orderOf(it.second) > orderOf(valueIn(known, it.first));
+        });
     }
 
     // What adds up has no beginning.
@@ -120,8 +134,8 @@ struct Merge {
         SavedKey::Amounts base = row.sums(name, known), theirSums = row.sums(name, cloud);
         for (auto& [place, ourSum] : row.sums(name, here))
             if (theirSums.contains(place))
-                all[place.substr(name.size() + 1)] = sum(
-                    SavedKey::balance, place, known.is_null() ? Json() : Json(base[place]), ourSum, theirSums[place]);
+                all[place.substr(name.size() + 1)] =
+                    sum(SavedKey::count, place, known.is_null() ? Json() : Json(base[place]), ourSum, theirSums[place]);
         return jsonText(all);
     }
 
@@ -151,9 +165,13 @@ struct Merge {
             if (!base.is_null() && orderOf(valueIn(known, game)) != orderOf(valueIn(here, game))) base = row.deleted();
         }
         if (ours.is_null()) return theirs;
+        if (kind == SavedKey::record) {  // what one side has closed stays open for what the other has earned there
+            if (theirs == row.deleted() && hasEarned(here, name)) return ours;
+            if (ours == row.deleted() && hasEarned(cloud, name)) return theirs;
+        }
         if (kind == SavedKey::list) return joined(ours, theirs);
-        if (kind == SavedKey::claims) return LatestClaims::merged(ours, theirs);
-        const bool isSum = kind == SavedKey::balance || kind == SavedKey::lives, addsUp = isSum || !row.sum.empty();
+        const bool isSum = kind == SavedKey::balance || kind == SavedKey::count || kind == SavedKey::lives,
+                   addsUp = isSum || !row.sum.empty();
         if (kind != SavedKey::most && !twice[name]) {  // changed on one side, or on both alike
             if (theirs == base || (ours == theirs && (!addsUp || ours == row.deleted()))) return ours;
             if (ours == base || (base.is_null() && kind == SavedKey::latest && ours.is_number())) return theirs;
@@ -179,7 +197,7 @@ int64_t SavedKey::momentIn(const Json& value) const {
 }
 
 SavedKey::Amounts SavedKey::sums(const std::string& name, const Json& value) const {
-    if (kind == balance) return {{name, orderOf(value)}};
+    if (kind == balance || kind == count) return {{name, orderOf(value)}};
     Amounts entries;
     const Json record = sum.empty() ? Json() : recordOf(value);
     for (auto& [entry, number] : record.items())

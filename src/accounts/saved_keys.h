@@ -2,8 +2,8 @@
 // changed it, and what others see of it in the player's record. The row stands with the feature that owns the value (an
 // event's in its EventParts), and else in saved_table.cpp. Names that differ only by a number share a row.
 //
-//     static const SavedKeys saved{{{PlateBasket::gameKey, SavedKey::latest},
-//                                   {PlateBasket::key, SavedKey::latest, SavedKey::text, PlateBasket::gameKey}}};
+//     static const SavedKeys saved{{{WatchADTab::progressKey, SavedKey::count},
+//                                   {FreeCoinTab::timerKey, SavedKey::latest, SavedKey::moment}}};
 #pragma once
 #include <functional>
 #include <map>
@@ -25,6 +25,7 @@ struct SavedKey {
         seen,     // the same: a hint, a notice or a question that comes once. An open map doesn't change by it
         most,     // progress, records, unlocked things, marks of payment: never less than either side has
         balance,  // the changes of both sides count
+        count,    // the same, but it only grows, and begins anew now and then
         lives,    // the same, but what time gives back on both counts once
         time,     // the end of a countdown: what both sides have added to it counts
         list,     // "a$b": all that either side has

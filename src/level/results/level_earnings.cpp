@@ -23,6 +23,7 @@
 #include "rewards/achievements.h"
 #include "rewards/daily_tasks.h"
 #include "rewards/free/mystery_box.h"
+#include "shell/rewards/claim.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/offers/no_ads.h"
 
@@ -172,9 +173,14 @@ void GameCompleteManager::praise(int coins) {
         goesOn ? add(what, 1) : AchievementStaticClass::SetAmount(what, 1, false);
     };
     countOrBegin(WinLevelsInaDay, daysSince(WinLevelsInaDay) == 0);
-    bool begun = AchievementStaticClass::GetAmount(PlayFor7Days) > 0;
-    if (int days = daysSince(PlayFor7Days); !begun || days != 0) countOrBegin(PlayFor7Days, begun && days == 1);
     AchievementStaticClass::SaveProgress();
+    const bool begun = AchievementStaticClass::GetAmount(PlayFor7Days) > 0;
+    const int days = daysSince(PlayFor7Days);
+    if (begun && days == 0) return;
+    countOnce("day of play " + GameUtilities::Now().date().text(), {}, [&] {
+        countOrBegin(PlayFor7Days, begun && days == 1);
+        AchievementStaticClass::SaveProgress();
+    });
 }
 
 void GameCompleteManager::countBoostersForAchievements() {

@@ -95,7 +95,7 @@ void CandyStore::ClaimRewardButtonClick() {
 
 void CandyStore::CollectEffectNowStore() {
     const int amount = std::min(StorageCapacity() - candies(), batch);
-    if (pay({.name = turnName("candies", cookingTime),
+    if (pay({.name = turnName("candies of " + rewardDay().text(), cookingTime),
              .rewards = {{RewardType::CandyBooster, amount}},
              .header = "Candy Store",
              .due = [&] { return isReady() && amount > 0; },

@@ -27,7 +27,7 @@ void FreeRewardPanelHandler::leadTo(RewardPanel& other) {
 
 static const SavedKeys savedTabs{{{FreeCoinTab::timerKey, SavedKey::latest, SavedKey::moment},
                                   SavedKey::startOf(FreeCoinTab::timerKey),
-                                  {WatchADTab::progressKey, SavedKey::balance},
+                                  {WatchADTab::progressKey, SavedKey::count},
                                   {WatchADTab::rewardKey, SavedKey::latest}}};
 
 bool FreeCoinTab::IsCollectButtonAvailable() { return GlobalTimerScript::GetTimer(timerKey).expired; }

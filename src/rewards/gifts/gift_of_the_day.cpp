@@ -14,9 +14,8 @@
 
 static const char* const day = DBKeys::DayStringBoosterReward;
 static const std::string cycle = "GiftOfTheDay";
-static const SavedKeys savedDay{SavedKey::inCycle(
-    cycle,
-    {{day, SavedKey::latest, SavedKey::moment}, {DBKeys::TodaysRewardID}, {DBKeys::DailyBoosterRewardGenerated}})};
+static const SavedKeys savedDay{SavedKey::inCycle(cycle, {{day, SavedKey::latest, SavedKey::moment}})};
+static const SavedKeys savedGift{{{DBKeys::TodaysRewardID}, {DBKeys::DailyBoosterRewardGenerated}}};
 
 using Gift = DailyBoosterRewardController;
 
