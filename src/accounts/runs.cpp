@@ -27,11 +27,19 @@ static const std::map<std::string, const SavedKey*>& firstRows() {
 }
 
 static std::string runAt(const std::string& cycle, DateTime begin) {
-    return cycle + "/" + std::to_string(begin.ticks / TimeSpan::days(1).ticks) + "/";
+    const TimeSpan unit = firstRows().at(cycle)->isOwnGame ? TimeSpan::minutes(1) : TimeSpan::days(1);
+    return cycle + "/" + std::to_string(begin.ticks / unit.ticks) + "/";
 }
-static std::string presentRun(const std::string& cycle) { return runAt(cycle, EventSchedule::beginOfRun(cycle)); }
 
 static std::string_view runOf(std::string_view name) { return name.substr(0, name.rfind('/') + 1); }
+
+// Of the player's own games the last one that has begun anywhere.
+static std::string presentRun(const std::string& cycle, const SavedValues& all = {}) {
+    if (!firstRows().at(cycle)->isOwnGame) return runAt(cycle, EventSchedule::beginOfRun(cycle));
+    const auto next = all.lower_bound(cycle + "0");  // which comes after "/"
+    const bool isThere = next != all.begin() && std::prev(next)->first.starts_with(cycle + "/");
+    return isThere ? std::string(runOf(std::prev(next)->first)) : runAt(cycle, {});
+}
 static std::string numberOf(std::string_view name) {
     const size_t from = name.find('/') + 1;
     return std::string(name.substr(from, name.find('/', from) - from));
@@ -52,9 +60,12 @@ static OpenRuns openIn(const Json& values) {
     for (auto& [cycle, first] : firstRows()) {
         const Json note = entry(noted, cycle);
         if (const int64_t moment = first->momentIn(entry(values, first->key)))
-            open[cycle] = runAt(cycle, EventSchedule::beginOfRun(cycle, DateTime{moment}));
+            open[cycle] =
+                runAt(cycle, first->isOwnGame ? DateTime{moment} : EventSchedule::beginOfRun(cycle, {moment}));
         else if (note.is_string())
             open[cycle] = cycle + "/" + note.get<std::string>() + "/";
+        else if (first->isOwnGame)
+            open[cycle] = presentRun(cycle);
     }
     return open;
 }
@@ -65,6 +76,22 @@ static OpenRuns openHere() {
     for (auto& [cycle, first] : firstRows()) open.try_emplace(cycle, presentRun(cycle));
     return open;
 }
+
+// ------------------------------------------------------------------ What they owe
+
+// Cycles whose last runs the player, or their event, comes for. None stays open for an event: it asks nothing.
+static auto& awaited() {
+    static std::map<std::string, std::function<bool()>> all;
+    return all;
+}
+static std::function<bool()> isAwaited(const std::string& cycle) {
+    const auto found = awaited().find(cycle);
+    return found == awaited().end() ? nullptr : found->second;
+}
+static std::set<std::string> seen;  // nothing has come from elsewhere since
+
+void Runs::letWait(const std::string& cycle, std::function<bool()> isAwaited) { awaited()[cycle] = isAwaited; }
+PastRuns::PastRuns(std::string of) : cycle(std::move(of)) { awaited()[cycle]; }
 
 // ------------------------------------------------------------------ Names
 
@@ -113,7 +140,7 @@ SavedValues Runs::here(const SavedValues& known) {
     return all;
 }
 
-// Of many drawers those stay that are next to the open run.
+// Of many drawers those stay that are next to the open run, and all that may owe something.
 static Json documentOf(const SavedValues& all, const OpenRuns& open) {
     constexpr size_t most = 4;
     Json values = Json::object(), drawers = Json::object();
@@ -126,7 +153,8 @@ static Json documentOf(const SavedValues& all, const OpenRuns& open) {
     }
     for (auto& [cycle, first] : firstRows()) {
         const std::string run = numberOf(open.at(cycle));
-        while (drawers.contains(cycle) && drawers[cycle].size() > most) {
+        const bool mayOwe = awaited().contains(cycle) && !seen.contains(cycle);
+        while (!mayOwe && drawers.contains(cycle) && drawers[cycle].size() > most) {
             const std::string oldest = drawers[cycle].begin().key(), newest = std::prev(drawers[cycle].end()).key();
             const bool isOldFarther = std::stoi(run) - std::stoi(oldest) > std::stoi(newest) - std::stoi(run);
             drawers[cycle].erase(isOldFarther ? oldest : newest);
@@ -145,7 +173,10 @@ static void take(const SavedValues& all, const OpenRuns& open) {
     for (const SavedKey& row : SavedKey::all())
         if (const Json value = entry(values, row.key); value != row.saved()) row.save(value);
 }
-void Runs::take(const SavedValues& all) { ::take(all, openHere()); }
+void Runs::take(const SavedValues& all) {
+    seen.clear();
+    ::take(all, openHere());
+}
 
 static void open(const OpenRuns& next) {
     OpenRuns runs = openHere();
@@ -162,43 +193,44 @@ static void open(const OpenRuns& next) {
     take(all, runs);
 }
 
+void Runs::begin(const std::string& cycle, DateTime moment) { open({{cycle, runAt(cycle, moment)}}); }
+
 // One run after another that is over, until one stays open.
 static bool staysOpen(const std::string& cycle, const SavedValues& all, const std::function<bool()>& call) {
-    const std::string present = presentRun(cycle);
+    const std::string present = presentRun(cycle, all);
     std::set<std::string> past;
     for (auto& [name, value] : all)
         if (name.starts_with(cycle + "/") && name < present && value != Runs::rowOf(name).deleted())
             past.emplace(runOf(name));
-    return std::ranges::any_of(past, [&](const std::string& run) {
+    auto isFor = [&](const std::string& run) {
         open({{cycle, run}});
         bool stays = false;
         guarded("the last run of " + cycle, [&] { stays = call(); });
         return stays;
-    });
+    };
+    const bool goesOn = firstRows().at(cycle)->isOwnGame && isFor(openHere().at(cycle));
+    return goesOn || std::ranges::any_of(past, isFor);
 }
-
-static auto& awaited() {
-    static std::map<std::string, std::function<bool()>> all;
-    return all;
-}
-void Runs::letWait(const std::string& cycle, std::function<bool()> isAwaited) { awaited()[cycle] = isAwaited; }
 
 void Runs::goOn(const std::string& only) {
-    if (!only.empty() && !awaited().contains(only) && openHere().at(only) == presentRun(only)) return;  // as a rule
+    if (!only.empty() && !isAwaited(only) && openHere().at(only) == presentRun(only)) return;  // as a rule
     OpenRuns next;
     const SavedValues all = here();
     for (auto& [cycle, first] : firstRows()) {
         if (GameUtilities::IsTimeMisMatched() || (!only.empty() && cycle != only)) continue;
-        const auto isAwaited = awaited().find(cycle);
-        if (isAwaited == awaited().end() || !staysOpen(cycle, all, isAwaited->second)) next[cycle] = presentRun(cycle);
+        const auto stays = isAwaited(cycle);
+        if (stays && staysOpen(cycle, all, stays)) continue;
+        next[cycle] = presentRun(cycle, all);
+        if (stays) seen.insert(cycle);
     }
     open(next);
 }
 
-void Runs::eachPast(const std::string& cycle, const std::function<void()>& call) {
+void PastRuns::each(const std::function<void()>& call) const {
     if (GameUtilities::IsTimeMisMatched()) return;
-    staysOpen(cycle, here(), [&call] { return call(), false; });
-    goOn(cycle);
+    staysOpen(cycle, Runs::here(), [&call] { return call(), false; });
+    Runs::goOn(cycle);
+    seen.insert(cycle);
 }
 
 static DateTime lastDay;

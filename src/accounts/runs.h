@@ -1,5 +1,6 @@
 // What begins afresh with each day, week or month belongs to a run: an event's values to the event's, a day's gifts to
-// the day. All devices find it from the calendar, and know it by the day on which it begins. The save, and the player's
+// the day. All devices find it from the calendar, and know it by the day on which it begins; a game that the player
+// begins, a duel or a quest, by the minute. So two devices' games stand side by side. The save, and the player's
 // document, hold the values of one run under their plain keys, where features and older games look for them, and those
 // of others in drawers. Whatever date the clock shows, its runs come out as they were left, or there is none yet, and
 // the event begins anew.
@@ -8,6 +9,7 @@
 #include <string>
 
 #include "accounts/saved_keys.h"
+#include "core/time/date_time.h"
 
 struct Runs {
     static constexpr const char* drawersKey = "Runs";  // {"open": {cycle: run}, cycle: {run: {key: value}}}
@@ -16,10 +18,11 @@ struct Runs {
     // does so by itself. Nothing changes by a clock that can't be trusted.
     static void goOn(const std::string& cycle = {});
 
-    // Calls it once for each run that is over, as if that were open: for what it still owes, also when that has only
-    // now come from another device.
-    static void eachPast(const std::string& cycle, const std::function<void()>& call);
+    // A new game of the player's. The last one goes into its drawer as it is.
+    static void begin(const std::string& cycle, DateTime moment);
+
     // While this is true of a run that is over, the player has yet to come for it: it stays open, and the next waits.
+    // So does a game of the player's that goes on.
     static void letWait(const std::string& cycle, std::function<bool()> isAwaited);
 
     // --- For the merge
@@ -30,4 +33,13 @@ struct Runs {
     static void take(const SavedValues& values);              // into the save
     static const SavedKey& rowOf(std::string_view name);
     static std::string beside(const std::string& name, const std::string& key);  // that value of the same run
+};
+
+// Held by who pays what an event's last runs still owe: none is forgotten before that has seen them.
+struct PastRuns {
+    const std::string cycle;
+    PastRuns(std::string cycle);
+    // Calls it once for each run that is over, as if that were open, also when it has only now come from another
+    // device.
+    void each(const std::function<void()>& call) const;
 };

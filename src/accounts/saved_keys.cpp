@@ -59,7 +59,7 @@ int64_t orderOf(const Json& value) {
     std::string text = value;
     if (text.starts_with('{')) {
         const Json record = recordOf(value);
-        for (const char* start : {"StartDate", "StartTime", "lastHarvestEndDate"})
+        for (const char* start : {"StartDate", "StartTime", "frozenQuestStartTime", "lastHarvestEndDate"})
             if (record.contains(start)) return orderOf(record[start]);
         return 0;
     }

@@ -49,7 +49,8 @@ struct SavedKey {
     std::string field{};  // in the player's record
     Shown inRecord = Shown::never;
     EndsWith endsWith = nothing;
-    std::string cycle{};  // an event, or a day's gift: begins afresh with each of its runs (runs.h)
+    std::string cycle{};     // an event, or a day's gift: begins afresh with each of its runs (runs.h)
+    bool isOwnGame = false;  // whose runs the player begins, and no calendar
     int64_t (*endOf)(const std::string& record) = nullptr;  // of two that were bought the one that lasts longer stays
 
     SavedKey adding(std::string entry) &&;
@@ -70,7 +71,8 @@ struct SavedKey {
     // When a countdown was written: whoever else has it sees by this that a clock was ahead.
     static SavedKey startOf(const std::string& countdown);
     // The first one tells the run.
-    static std::vector<SavedKey> inCycle(const std::string& cycle, std::vector<SavedKey> values);
+    static std::vector<SavedKey> inCycle(const std::string& cycle, std::vector<SavedKey> values,
+                                         bool isOwnGame = false);
 
     bool isText() const { return type == text || type == moment || type == end; }
     bool tellsDay() const { return type == moment || type == date || type == end; }

@@ -168,8 +168,11 @@ const SavedKey* SavedKey::find(std::string_view key) {
 SavedKey SavedKey::startOf(const std::string& countdown) {
     return {countdown + GlobalTimerScript::_StartTime, latest, moment, countdown};
 }
-std::vector<SavedKey> SavedKey::inCycle(const std::string& cycle, std::vector<SavedKey> values) {
-    for (SavedKey& it : values) it.cycle = cycle;
+std::vector<SavedKey> SavedKey::inCycle(const std::string& cycle, std::vector<SavedKey> values, bool isOwnGame) {
+    for (SavedKey& it : values) {
+        it.cycle = cycle;
+        it.isOwnGame = isOwnGame;
+    }
     return values;
 }
 

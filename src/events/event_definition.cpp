@@ -12,21 +12,10 @@ static std::vector<EventParts>& definitions() {
     return all;
 }
 
-// What a calendar resets is no change that a player has made: by its run a value is known to be another's.
-static std::vector<SavedKey> ofRuns(const EventParts& event) {
-    if (event.saved.empty()) return {};
-    const SavedKey& first = event.saved.front();
-    if (!first.isText() && !first.tellsDay())
-        throw std::logic_error(event.name + ": the first of its saved values tells no run");
-    if (event.runsByCalendar) return SavedKey::inCycle(event.name, event.saved);
-    std::vector<SavedKey> values = event.saved;
-    for (SavedKey& it : values)
-        if (it.goesWith.empty() && !it.tellsDay() && it.key != first.key) it.goesWith = first.key;
-    return values;
-}
-
 EventDefinition::EventDefinition(EventParts parts) {
-    SavedKeys(ofRuns(parts));
+    if (!parts.saved.empty() && !parts.saved.front().tellsDay())
+        throw std::logic_error(parts.name + ": the first of its saved values tells no run");
+    SavedKeys(SavedKey::inCycle(parts.name, parts.saved, !parts.runsByCalendar));
     SavedKeys(parts.lasting);
     if (parts.awaitsPlayer) Runs::letWait(parts.name, parts.awaitsPlayer);
     const std::string greeted = parts.name + EventSchedule::_IsOpenOnce, on = greeted + EventSchedule::_StartDate;

@@ -85,10 +85,10 @@ struct EventParts {
     std::function<int(RewardType)> freeBooster{};     // the seconds for which it is given away; 0 for none
 
     // --- In the save: what the player's next device gets, and what ends with the account or the team
-    std::vector<SavedKey> saved{};         // of a run (accounts/runs.h). The first value tells which
-    std::vector<SavedKey> lasting{};       // whatever run it is
-    bool runsByCalendar = true;            // else a game of its own begins whenever the first value says so
-    std::function<bool()> awaitsPlayer{};  // its last run has a board to be looked at: the next one waits
+    std::vector<SavedKey> saved{};                       // of a run (accounts/runs.h). The first value tells which
+    std::vector<SavedKey> lasting{};                     // whatever run it is
+    bool runsByCalendar = true;                          // else the player begins them: Runs::begin
+    std::function<bool()> awaitsPlayer{};                // its last run has a board to be looked at: the next one waits
     SavedKey::EndsWith runEndsWith = SavedKey::nothing;  // EventSchedule's records of its run
 };
 

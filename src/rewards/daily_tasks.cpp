@@ -44,6 +44,7 @@ static std::vector<SavedKey> savedOfDay() {
     return values;
 }
 static const SavedKeys saved{savedOfDay()};
+static const PastRuns pastDays{cycle};
 
 // ------------------------------------------------------------------ One task
 
@@ -143,7 +144,7 @@ bool DailyTasks::CheckForTodaysTasks() {
     const std::string day = rewardDay().text().substr(0, 10);  // 03/25/2026
     if (isDamagedMoment(dayKey)) SPrefs::SetString(dayKey, day);
     if (SPrefs::HasKey(dayKey)) return false;
-    Runs::eachPast(cycle, keepGift);
+    pastDays.each(keepGift);
     SPrefs::SetString(diamondSwapKey, diamondSwapKey);
     for (int place = 0; place < perDay; ++place)
         if (auto task = drawOne(candidates(place + 1))) SPrefs::SetString(placeKey(place), (*task)->name);

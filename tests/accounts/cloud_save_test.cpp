@@ -109,7 +109,8 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
         return jsonText({{"StartDate", 1}, {"received", received}});
     };
     auto of = [](int start, int score, bool claimed) {
-        return jsonText({{"StartDate", start}, {"eventGrpUsers", {{{"ReachScore", score}, {"IsClaimed", claimed}}}}});
+        return jsonText({{"StartDate", DateTime::of(2026, 3, 10, start).ticks},
+                         {"eventGrpUsers", {{{"ReachScore", score}, {"IsClaimed", claimed}}}}});
     };
     const std::string vip = "vipOfferPlayerDataKeyNew";
     auto pass = [](const char* kind, const char* day) {
@@ -208,7 +209,7 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
          {{place, 0}, {place + "_Rounds", 1}},
          {{place, 9}, {place + "_Rounds", 0}},
          {{place, 0}, {place + "_Rounds", 1}}},
-        {{{"KeyLeagueScore", 0}},
+        {{{league, of(1, 0, false)}, {"KeyLeagueScore", 0}},
          {{league, of(2, 5, false)}, {"KeyLeagueScore", 5}},
          {{league, of(1, 3, false)}, {"KeyLeagueScore", 3}},
          {{league, of(1, 3, false)}, {"KeyLeagueScore", 8}}}};

@@ -1,8 +1,9 @@
-// All events and days' gifts whose values begin afresh with each run, whatever they are.
+// All events and days' gifts whose values begin afresh with each run, whatever they are, and the player's own games.
 #include "accounts/runs.h"
 
 #include "accounts/accounts_fixture.h"
 #include "accounts/cloud_save.h"
+#include "core/services/utilities.h"
 #include "core/state/sign_in_state.h"
 #include "core/time/event_schedule.h"
 #include "events/event_definition.h"
@@ -22,7 +23,7 @@ struct AllRuns : WithAccounts {
     static std::vector<const SavedKey*> rows() {
         std::vector<const SavedKey*> all;
         for (const SavedKey& it : SavedKey::all())
-            if (!it.cycle.empty()) all.push_back(&it);
+            if (!it.cycle.empty() && !it.isOwnGame) all.push_back(&it);
         return all;
     }
     // All that the present runs may hold, and by these numbers.
@@ -54,7 +55,7 @@ struct AllRuns : WithAccounts {
     static void expectInTheLastRun(int number) {
         for (const std::string& cycle : cycles()) {
             int runs = 0;
-            Runs::eachPast(cycle, [&] {
+            PastRuns{cycle}.each([&] {
                 ++runs;
                 for (const SavedKey* it : rows())
                     if (it->cycle == cycle && it->type == SavedKey::number) EXPECT_EQ(it->saved(), number) << it->key;
@@ -138,6 +139,32 @@ TEST_F(AllRuns, ADeviceAloneIsChangedByNothingThatTheCloudSays) {
     }
 }
 
+// Each of them has changed everything without a network.
+TEST_F(AllRuns, TwoDevicesEndAlikeWithNoLessThanEitherHad) {
+    auto leaveAll = [this](const char* device, int state) {
+        take(device);
+        for (const SavedKey* it : changing()) leave(*it, state);
+    };
+    for (const SavedKey& it : SavedKey::all())
+        if (it.isOwnGame) Runs::letWait(it.cycle, [] { return false; });
+    leaveAll("phone", 2);
+    sync();
+    take("tablet");
+    sync();
+    leaveAll("phone", 5);
+    leaveAll("tablet", 4);
+    std::map<std::string, Json> ends[2];
+    for (int meeting = 0; meeting < 6; ++meeting) {
+        take(meeting % 2 ? "phone" : "tablet");
+        sync();
+        for (const SavedKey* it : changing()) ends[meeting % 2][it->key] = it->saved();
+    }
+    for (const SavedKey* it : changing()) {
+        EXPECT_EQ(ends[0][it->key], ends[1][it->key]) << it->key;
+        if (it->kind == SavedKey::balance || it->kind == SavedKey::count) EXPECT_GE(ends[0][it->key], 4) << it->key;
+    }
+}
+
 // The phone goes on without a network, while the tablet begins the next runs.
 TEST_F(AllRuns, WhatEachDeviceHasWonInItsRunIsThereOnBoth) {
     take("phone");
@@ -182,6 +209,35 @@ TEST_F(AllRuns, AnOlderGameOnTheOtherDeviceTakesNothing) {
     sync();
     expectNow(3);
     expectInTheLastRun(5);
+}
+
+// A duel on each, begun without a network: each pays on either, one after the other.
+TEST_F(AllRuns, TwoDevicesGamesStandSideBySide) {
+    auto begin = [this](const char* device, int hour) {
+        setDay(DateTime::of(2026, 3, 25, hour));
+        take(device);
+        Runs::begin("LightningClashEvent", GameUtilities::Now());
+        const int64_t now = GameUtilities::Now().ticks;
+        SPrefs::SetString(DBKeys::LightningClashDataKey, jsonText({{"StartDate", now}, {"End30MinTime", now}}));
+        SPrefs::SetInt(DBKeys::LightningClashScore, hour);
+    };
+    Runs::letWait("LightningClashEvent", [] { return SPrefs::HasKey(DBKeys::LightningClashDataKey); });
+    begin("phone", 10);
+    begin("tablet", 11);
+    for (const char* device : {"phone", "tablet", "phone"}) {
+        take(device);
+        sync();
+    }
+    for (const char* device : {"phone", "tablet"}) {
+        take(device);
+        std::set<int> seen;
+        for (int game = 0; game < 2; ++game) {
+            seen.insert(SPrefs::GetInt(DBKeys::LightningClashScore));
+            SPrefs::DeleteKey(DBKeys::LightningClashDataKey);
+            Runs::goOn();
+        }
+        EXPECT_EQ(seen, (std::set{10, 11})) << device;
+    }
 }
 
 // Both have seen the last race end before the phone wins one level in the next.

@@ -95,8 +95,8 @@ const Prize prizes[] = {
     {.day = 9, .due = "change ChefFortuneData text {\"CapCounter\":15}\n", .owed = 7},
     {.taps = "until 9 tap #EndlessTreasure\nuntil 9 tap #OpenOffer\nwait 8\n", .again = 7 * 24},
     {.day = 16,
-     .due = "change PickPlateBasket text {\"Coin\":500}\nchange PickPlateBasketWon int 1735700000\n",
-     .other = "change PickPlateBasket text {\"Coin\":300}\nchange PickPlateBasketWon int 1735800000\n",
+     .due = "change PickPlateBasket text {\"Coin\":500}\nchange PickPlateBasketWon text 638712828000000000\n",
+     .other = "change PickPlateBasket text {\"Coin\":300}\nchange PickPlateBasketWon text 638713828000000000\n",
      .owed = 7},
     {.day = 16,
      .taps = "until 5 tap #PickPlate\nuntil 5 tap #PlateFree\nuntil 5 tap #Plate1\nwait 5\ntap #PlateExit\n"

@@ -100,10 +100,12 @@ SeasonPassController& SeasonPassControllerHandler::GetSeasonPassController(const
     throw std::runtime_error("EVENT NOT Found : " + name);
 }
 
+static const PastRuns pastSeasons{"SeasonPass"};
+
 void SeasonPassControllerHandler::InitializeAllController() {
     const SeasonPassDataContainerSO& series = seasonPassDataContainerSO;
     int next = 0;
-    Runs::eachPast("SeasonPass", [&] {  // by its own ladder
+    pastSeasons.each([&] {  // by its own ladder
         changableSeasonPassController->seasonPassData = series.GetCurrentSeasonPassData();
         for (auto& pass : GetAllController()) pass->payLastSeason();
         next = series.CurrentChangableSeasonPassIndex() + 1;

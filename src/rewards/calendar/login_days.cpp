@@ -43,6 +43,7 @@ static const SavedKeys savedDays{
                               {DBKeys::DailyRewardClaimedKey},
                               {DBKeys::DailyRewardIndexKey, SavedKey::most},
                               {DBKeys::MaxContiniousDayPlayed, SavedKey::most}})};
+static const PastRuns pastDays{cycle};
 
 // Two saved dates tell it, in case one of them is damaged.
 static std::optional<DateTime> savedDay() {
@@ -61,7 +62,7 @@ void Days::DateValidation() {
         index = std::max(SPrefs::GetInt(DBKeys::DailyRewardIndexKey), goesOn ? (index + 1) % MaxRewardDays : 0);
         days = std::max(SPrefs::GetInt(DBKeys::MaxContiniousDayPlayed), goesOn ? days + 1 : 0);
     };
-    Runs::eachPast(cycle, [&] { next(savedDay().value_or(DateTime{})); });
+    pastDays.each([&] { next(savedDay().value_or(DateTime{})); });
     next(today);
     SPrefs::SetInt(DBKeys::MaxContiniousDayPlayed, days);
     SPrefs::SetInt(DBKeys::DailyRewardIndexKey, index);
@@ -112,7 +113,7 @@ void Days::markClaimed(bool doubled, int index) {
 
 int Days::streak() { return SPrefs::GetInt(DBKeys::DailyRewardStreak); }
 int Days::milestone() {
-    const int next = currentRewardIndex() + (isTodayRewardClaimed() ? 1 : 0);
+    const int next = currentRewardIndex() + (isOpen() ? 0 : 1);
     return std::min((next / week + 1) * week, MaxRewardDays);
 }
 const Rewards& Days::milestoneRewards() { return tables().rewardData.at(size_t(milestone() - 1)); }

@@ -79,12 +79,13 @@ UpgradeData upgradesAt(int level) {
 std::vector<SavedKey> savedOfGarden() {
     using enum SavedKey::Kind;
     using enum SavedKey::Type;
-    std::vector<SavedKey> values{{Progress::finishedKey, latest, text},  // whenever that was
-                                 {DBKeys::IsCurretlyRunningBuildupEvent, latest, text},
+    std::vector<SavedKey> values{{DBKeys::IsCurretlyRunningBuildupEvent, latest, text},
                                  {Progress::totalGiftCollected, latest},
                                  {Progress::totalLevelKey, balance},
                                  {Progress::totalMoonKey, balance}};
     for (const char* piece : Progress::pieces) values.push_back({Progress::keyOf(piece), latest});
+    for (SavedKey& it : values) it.goesWith = Progress::finishedKey;
+    values.push_back({Progress::finishedKey, latest, text});  // whenever that was
     return values;
 }
 
@@ -96,8 +97,7 @@ const EventDefinition buildUp{{.name = EventRestaurant::event,
                                .ownLevelWon = Progress::countWin,
                                .countsIn = {LevelKind::garden},
                                .earned = {"moon", Progress::GetTotalMoons},
-                               .saved = savedOfGarden(),
-                               .runsByCalendar = false}};
+                               .lasting = savedOfGarden()}};
 
 }  // namespace
 

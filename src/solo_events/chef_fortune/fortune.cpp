@@ -60,9 +60,11 @@ static void grant(SidePanels path) {
     record.save();
 }
 
+static const PastRuns pastBoards{"ChefFortune"};
+
 void ChefFortuneData::settle() {
     std::set<SidePanels> unused;
-    Runs::eachPast("ChefFortune", [&unused, chests = readFortuneChests().value()] {
+    pastBoards.each([&unused, chests = readFortuneChests().value()] {
         ChefFortuneData last = saved();
         Claim owed{.name = Claim::eachTime};
         for (SidePanels path : allPaths) {

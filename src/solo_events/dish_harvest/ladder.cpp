@@ -88,7 +88,7 @@ void HarvestLadder::SetDataToNextCell(SidePanels path) const {
 
 // ------------------------------------------------------------------ The week that was
 
-static constexpr const char* cycle = "DishHarvest";
+static const PastRuns pastWeeks{"DishHarvest"};
 
 // The week that the values in the save are of.
 static DateTime weeksEnd() { return savedMoment(DBKeys::lastHarvestEndDate).value_or(HarvestWeek::end()); }
@@ -100,7 +100,7 @@ static int reachedCell(const HarvestLadder& ladder) {
 // What the panel would have paid, had it been opened in the week's last minute.
 static std::vector<Claim> owedUntil(DateTime end) {
     std::vector<Claim> owed;
-    Runs::eachPast(cycle, [&owed, end, ladder = HarvestLadder::load()] {
+    pastWeeks.each([&owed, end, ladder = HarvestLadder::load()] {
         if (weeksEnd() > end) return;
         for (SidePanels path : allPaths)
             for (int id = HarvestLadder::activeCell(path); HarvestWeek::owns(path) && id <= reachedCell(ladder); ++id)
@@ -112,7 +112,7 @@ static std::vector<Claim> owedUntil(DateTime end) {
 std::vector<Claim> HarvestWeek::owedFromLastWeek() { return owedUntil(end()); }
 
 static void collectUntil(DateTime end) {
-    Runs::eachPast(cycle, [end, ladder = HarvestLadder::load()] {
+    pastWeeks.each([end, ladder = HarvestLadder::load()] {
         const int reached = weeksEnd() > end ? 0 : reachedCell(ladder);
         for (SidePanels path : {Booster, Gem, MainPanel})
             while (HarvestWeek::owns(path) && HarvestLadder::activeCell(path) <= reached)
@@ -133,7 +133,7 @@ void HarvestWeek::settle() {
     if (!unclaimed.empty())
         payLeftovers({.name = Claim::eachTime, .with = unclaimed, .mark = [=] { collectUntil(beforeLast); }});
     std::set<SidePanels> unused;
-    Runs::eachPast(cycle, [&unused, ladder = HarvestLadder::load()] {
+    pastWeeks.each([&unused, ladder = HarvestLadder::load()] {
         for (SidePanels path : {Booster, Gem}) {
             if (!owns(path) || reachedCell(ladder) > 0) continue;
             SPrefs::DeleteKey(purchaseKey(path));
@@ -166,7 +166,7 @@ void HarvestWeek::beginIfDue() {
     SPrefs::SetString(DBKeys::ActiveHarvesType, "DishHarvest");
     if (GameUtilities::IsTimeMisMatched()) return;
     if (SPrefs::HasKey(formerlyOwedKey)) takeOverFormerlyOwed();
-    Runs::goOn(cycle);
+    Runs::goOn(pastWeeks.cycle);
     if (savedMoment(DBKeys::lastHarvestEndDate) == end()) return;
     SPrefs::SetString(DBKeys::lastHarvestEndDate, end().text());
     HarvestLadder::setProgress(HarvestLadder::progress());

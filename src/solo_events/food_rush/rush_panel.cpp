@@ -33,12 +33,11 @@ static const EventDefinition foodRush{
      .capitalToast = true,
      .atStake = guestsAtStake,
      .earned = {"events/food_rush/icon", [] { return Rush::GetFoodRushDatas().TotalCustomerServed; }},
-     .saved = {SavedKey{"FoodRushData", SavedKey::record, SavedKey::moment}
-                   .shown(SavedKey::Shown::never)  // but older games did
-                   .adding("TotalCustomerServed"),
-               {DBKeys::FoodRushAutoOpenOnce, SavedKey::seen},
-               {seenKey, SavedKey::player}},
-     .runsByCalendar = false}};
+     .lasting = {SavedKey{"FoodRushData", SavedKey::record, SavedKey::moment}
+                     .shown(SavedKey::Shown::never)  // but older games did
+                     .adding("TotalCustomerServed"),
+                 {DBKeys::FoodRushAutoOpenOnce, SavedKey::seen, SavedKey::number, "FoodRushData"},
+                 {seenKey, SavedKey::player}}}};
 
 static FoodRushEventStartCheck& check() { return *FoodRushEventStartCheck::instance; }
 static int served() { return std::min(Rush::GetFoodRushDatas().TotalCustomerServed, Rush::chests().back().target); }

@@ -1,5 +1,6 @@
 #include "solo_events/frozen_quest/quest.h"
 
+#include "accounts/runs.h"
 #include "accounts/save_merge.h"
 #include "accounts/saved_keys.h"
 #include "core/save/save_keys.h"
@@ -79,6 +80,13 @@ bool FrozenQuestEvent::isAtStake() {
     return inLevel_->frozenQuestEventState == EVENT_ONGOING;
 }
 
+bool FrozenQuestEvent::isUndecidedOrWon() {
+    const Json text = jsonOrNull(SPrefs::GetString(key));
+    const auto record = text.is_object() ? text.get<FrozenQuestPlayerPrefs>() : FrozenQuestPlayerPrefs();
+    return record.frozenQuestEventMatchStartTime != 0 && !record.isEventFinished &&
+           (record.eventResultDeclareTime == 0 || record.eventResult);
+}
+
 void FrozenQuestEvent::onWake() {
     if (auto& registry = EventsStarterController::instance) {
         registry->AllMyEventsGameObject.push_back(this);
@@ -156,6 +164,7 @@ void FrozenQuestEvent::OnCheckForNewEventInitialize() {
 
 void FrozenQuestEvent::OnFirstInitialize() {
     frozenQuestPlayerPrefs = {.frozenQuestStartTime = now()};
+    Runs::begin(key, DateTime::device());
     markShown();
     SaveData();
     UpdateEventState();

@@ -51,6 +51,7 @@ class FrozenQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDepende
     static void addTo(Node& level);
     static void levelWon();
     static bool isAtStake();
+    static bool isUndecidedOrWon();  // the one that the save has open
 
     // --- Time
     bool IsEventUnlocked() const;

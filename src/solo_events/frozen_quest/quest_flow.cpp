@@ -30,8 +30,9 @@ static const EventDefinition frozenQuest{
      .levelHelper = FrozenQuestEvent::addTo,
      .atStake = questAtStake,
      .levelWon = [](const WonLevel&) { FrozenQuestEvent::levelWon(); },
-     .saved = {{FrozenQuestEvent::key, SavedKey::record, SavedKey::moment}},
-     .runsByCalendar = false}};
+     .saved = {SavedKey{FrozenQuestEvent::key, SavedKey::record, SavedKey::moment}.adding("currentLevelStreak")},
+     .runsByCalendar = false,
+     .awaitsPlayer = FrozenQuestEvent::isUndecidedOrWon}};
 
 static FrozenQuestEventStartCheck& check() { return *FrozenQuestEventStartCheck::instance; }
 

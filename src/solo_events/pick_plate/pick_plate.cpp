@@ -1,5 +1,6 @@
 #include "solo_events/pick_plate/pick_plate.h"
 
+#include "accounts/runs.h"
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -34,7 +35,10 @@ bool PlateBasket::isThere() {
     return !rewards().empty();
 }
 
-void PlateBasket::belongTo(DateTime game) { SPrefs::SetInt(gameKey, int(game.unixSeconds())); }
+void PlateBasket::belongTo(DateTime game) {
+    Runs::begin("PickPlate", game);
+    SPrefs::SetString(gameKey, std::to_string(game.ticks));
+}
 
 void PlateBasket::keep() {
     Json amounts;

@@ -25,8 +25,7 @@ struct PickPlateRules {  // events/pick_plate/plates
 // What a run has gathered. It is also in the save, so that it outlasts a game that is closed in the middle.
 struct PlateBasket {
     static constexpr const char* key = "PickPlateBasket";
-    // Tells its game: the day of a free one, which each device finds, and the moment in which one was paid for. In Unix
-    // seconds.
+    // Tells its game: the day of a free one, which each device finds, and the moment in which one was paid for.
     static constexpr const char* gameKey = "PickPlateBasketWon";
     static constexpr const char* untouchedKey =
         "PickPlateUntouched";  // 1: a run, free or paid, waits for its first lid

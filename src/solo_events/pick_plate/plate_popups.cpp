@@ -31,6 +31,7 @@ static void buildPickPlate(Node& node) {
 }
 
 static constexpr const char* PickPlateTime = "PickPlateTime";  // when the last free run was taken
+static bool isUntouched() { return SPrefs::GetInt(PlateBasket::untouchedKey) > 0; }
 
 static const EventDefinition pickPlate{
     {.name = "PickPlate",
@@ -38,10 +39,12 @@ static const EventDefinition pickPlate{
      .build = buildPickPlate,
      .placedBetweenRuns = true,
      .finishedToast = FinishedToast::weekMonthOrSilent,
-     .lasting = {{PickPlateTime, SavedKey::latest, SavedKey::moment},
-                 {PlateBasket::untouchedKey, SavedKey::balance},
-                 {PlateBasket::gameKey, SavedKey::latest},
-                 {PlateBasket::key, SavedKey::latest, SavedKey::text, PlateBasket::gameKey}}}};
+     .saved = {{PlateBasket::gameKey, SavedKey::latest, SavedKey::moment},
+               {PlateBasket::untouchedKey, SavedKey::balance},
+               {PlateBasket::key, SavedKey::latest, SavedKey::text}},
+     .lasting = {{PickPlateTime, SavedKey::latest, SavedKey::moment}},
+     .runsByCalendar = false,
+     .awaitsPlayer = [] { return SPrefs::HasKey(PlateBasket::key) || isUntouched(); }}};
 
 // ------------------------------------------------------------------ The button
 
@@ -68,7 +71,7 @@ bool PickPlateEventStartCheck::hasClaim() {
 static DateTime localNow() { return inLocalTime(DateTime::device()); }
 static DateTime lastFreeDay() { return inLocalTime({savedTicks(PickPlateTime)}).date(); }
 
-static bool isRunWaiting() { return !table().IsPickPlateRunning && SPrefs::GetInt(PlateBasket::untouchedKey) > 0; }
+static bool isRunWaiting() { return !table().IsPickPlateRunning && isUntouched(); }
 
 bool Entry::IsFreePlay() { return isRunWaiting() || lastFreeDay() < localNow().date(); }
 TimeSpan Entry::untilFreePlay() { return localNow().date() + TimeSpan::days(1) - localNow(); }
@@ -156,7 +159,7 @@ void Win::ClaimRewardClick() {
     if (PlateBasket::rewards().empty()) return;
     ClaimButton->node().setActive(false);
     const std::string reached = "Rewards_LevelIncCounter_" + std::to_string(table().LevelIncCounter);
-    if (!claim(*this, {.name = "plates of " + std::to_string(SPrefs::GetInt(PlateBasket::gameKey)),
+    if (!claim(*this, {.name = "plates of " + SPrefs::GetString(PlateBasket::gameKey),
                        .rewards = PlateBasket::rewards(),
                        .header = "PickPlate",
                        .granted = reached,

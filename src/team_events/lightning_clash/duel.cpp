@@ -2,6 +2,7 @@
 
 #include <climits>
 
+#include "accounts/runs.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -59,6 +60,7 @@ bool Duel::startDuel() {
         "duel's fee after " + SPrefs::GetString(lastStartKey),
         [now] { SPrefs::SetString(lastStartKey, std::to_string(now.ticks)); },
         [price] { MyDB::ChangeBalance(DBKeys::GameTotalCoins, -price); });
+    Runs::begin(event, now);
     SPrefs::DeleteKey(DBKeys::LightningClashScore);
     UserManager::UpdatedUserIfRequire();
 

@@ -40,10 +40,11 @@ static const EventDefinition lightningClash{
      .levelWon = countWin,
      .saved = {SavedKey{DBKeys::LightningClashDataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account),
                SavedKey{DBKeys::LightningClashScore, SavedKey::balance}.shown().ending(SavedKey::account),
-               {LightningClashController::endKey, SavedKey::latest, SavedKey::moment},
-               {LightningClashController::lastStartKey, SavedKey::latest, SavedKey::moment},
-               {"IsOpenOnce_InGamePlayScene", SavedKey::player}},
-     .runsByCalendar = false}};  // a duel is one
+               {LightningClashController::endKey, SavedKey::latest, SavedKey::moment}},
+     .lasting = {{LightningClashController::lastStartKey, SavedKey::latest, SavedKey::moment},
+                 {"IsOpenOnce_InGamePlayScene", SavedKey::player}},
+     .runsByCalendar = false,  // a duel is one
+     .awaitsPlayer = [] { return duel.HasDataKey() && duel.isOn(); }}};
 
 bool LightningClashStartCheck::isOpen() const { return duel.isOn() || eventTimer->IsEventActiveAndUnlocked(); }
 
@@ -157,7 +158,7 @@ void Popup::closeOffer() {
 }
 
 void Popup::claimPrize() {
-    claiming_ = claim(*this, {.name = "duel prize " + SPrefs::GetString(duel.lastStartKey),
+    claiming_ = claim(*this, {.name = "duel prize " + std::to_string(duel.record->StartDate),
                               .rewards = LightningClash_Scriptable::read().RewardsList,
                               .header = "LightningClash Event Rewards!",
                               .granted = "Score_" + std::to_string(duel.CurrentScore()),
