@@ -22,10 +22,10 @@ CREATE OR REPLACE FUNCTION cloud.whole(value text) RETURNS bigint LANGUAGE sql I
 CREATE OR REPLACE FUNCTION cloud.short_text(value jsonb) RETURNS text LANGUAGE sql IMMUTABLE
     RETURN CASE WHEN jsonb_typeof(value) = 'string' AND octet_length(value #>> '{}') <= 400 THEN value #>> '{}' END;
 
--- Some fields hold JSON as text. Null when it is none.
+-- Some fields hold JSON as text. Null when it is none that games read.
 CREATE OR REPLACE FUNCTION cloud.parsed(words text) RETURNS jsonb LANGUAGE plpgsql IMMUTABLE AS $$
 BEGIN
-    RETURN words::jsonb;
+    RETURN CASE WHEN cloud.is_readable(words) THEN words::jsonb END;
 EXCEPTION WHEN data_exception THEN
     RETURN NULL;
 END $$;
@@ -76,6 +76,12 @@ BEGIN
     RETURN given;
 END $$;
 
+-- Games read these as 32 bits, and count on from there.
+CREATE OR REPLACE FUNCTION cloud.countable(field text, value jsonb) RETURNS jsonb LANGUAGE sql IMMUTABLE
+    RETURN CASE WHEN field IN ('ReachLevel', 'Request', 'Help', 'TeamRequest', 'TrmScore', 'RequiredLevel', 'TeamIcon')
+                     AND cloud.whole(value::text) NOT BETWEEN 0 AND 2147483647
+                THEN to_jsonb(CASE WHEN value::text ^@ '-' THEN 0 ELSE 2147483647 END) ELSE value END;
+
 -- The one field, under its number or the next one that is free.
 CREATE OR REPLACE FUNCTION cloud.at_free_number(before jsonb, fields json) RETURNS json LANGUAGE plpgsql IMMUTABLE AS $$
 DECLARE
@@ -114,7 +120,7 @@ BEGIN
     INTO body
     FROM (SELECT key, old.place AS old_place, new.place,
                  CASE WHEN new.place IS NULL THEN old.value::text
-                      ELSE cloud.field_after(old.value::jsonb, given->key)::text END AS value
+                      ELSE cloud.countable(key, cloud.field_after(old.value::jsonb, given->key))::text END AS value
           FROM json_each(CASE WHEN kind <> 'set' THEN before END) WITH ORDINALITY AS old (key, value, place)
           FULL JOIN (SELECT key, min(place) AS place FROM json_object_keys(fields) WITH ORDINALITY AS it (key, place)
                      GROUP BY key) AS new USING (key)) AS merged;

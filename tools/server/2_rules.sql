@@ -42,23 +42,26 @@ BEGIN
                      WHERE collection = cloud.world('LBDataNewTST') AND id = player), '');
 END $$;
 
-CREATE OR REPLACE FUNCTION cloud.members_besides(player text, team text) RETURNS bigint LANGUAGE plpgsql STABLE AS $$
+-- Who is in a team, once the batch is stored.
+CREATE OR REPLACE FUNCTION cloud.members(team text, batch jsonb) RETURNS TABLE (id text, level bigint) LANGUAGE plpgsql STABLE AS $$
+DECLARE
+    users text := cloud.world('LBDataNewTST');
 BEGIN
-    RETURN (SELECT count(*) FROM cloud.documents
-            WHERE collection = cloud.world('LBDataNewTST') AND "TeamID" = team AND id <> player);
+    RETURN QUERY SELECT it.id COLLATE "default", it."ReachLevel" FROM cloud.documents AS it
+                 WHERE collection = users AND "TeamID" = team AND NOT batch ? (users || '/' || it.id)
+                 UNION ALL
+                 SELECT cloud.id_of(key), cloud.whole(value->>'ReachLevel') FROM jsonb_each(batch)
+                 WHERE cloud.collection_of(key) = users AND cloud.short_text(value->'TeamID') = team;
 END $$;
 
-CREATE OR REPLACE FUNCTION cloud.has_room(player text, team text) RETURNS boolean LANGUAGE plpgsql STABLE AS $$
-BEGIN
-    RETURN cloud.members_besides(player, team) < 30;
-END $$;
+CREATE OR REPLACE FUNCTION cloud.has_room(team text, batch jsonb) RETURNS boolean LANGUAGE sql STABLE
+    RETURN (SELECT count(*) <= 30 FROM cloud.members(team, batch));
+CREATE OR REPLACE FUNCTION cloud.is_left(team text, batch jsonb) RETURNS boolean LANGUAGE sql STABLE
+    RETURN NOT EXISTS (SELECT FROM cloud.members(team, batch));
 
 -- 'Leader' or 'CoLeader'; an office counts only while its holder is a member.
 CREATE OR REPLACE FUNCTION cloud.holds(office text, player text, team text) RETURNS boolean LANGUAGE sql STABLE
     RETURN coalesce(cloud.stored(cloud.world('LBTeam/' || team))->>office = player AND cloud.team_of(player) = team, false);
-
-CREATE OR REPLACE FUNCTION cloud.may_dissolve(me text, team text) RETURNS boolean LANGUAGE sql STABLE
-    RETURN cloud.members_besides(me, team) = 0;
 
 -- As texts: 50.0 is another number than 50 for the games, and not for jsonb.
 CREATE OR REPLACE FUNCTION cloud.changed(old jsonb, new jsonb) RETURNS text[] LANGUAGE plpgsql IMMUTABLE AS $$
@@ -73,7 +76,7 @@ LANGUAGE plpgsql IMMUTABLE AS $$
 BEGIN
     RETURN NOT EXISTS (SELECT FROM unnest(fields) AS field
                        WHERE field = ANY (texts) AND (jsonb_typeof(document->field) <> 'string'
-                                                      OR length(document->>field) > 2000)
+                                                      OR octet_length(document->>field) > 2000)
                           OR field = ANY (numbers) AND document ? field AND cloud.whole((document->field)::text) IS NULL);
 END $$;
 
@@ -156,25 +159,18 @@ END $$;
 -- ------------------------------------------------------------------ Users
 
 -- A team begins with its first member (may_write_team) and ends with its last, so there are no more of them than players.
-CREATE OR REPLACE FUNCTION cloud.may_leave(team text, batch jsonb) RETURNS boolean LANGUAGE plpgsql STABLE AS $$
-BEGIN
-    RETURN team = ''
-        OR coalesce(batch->cloud.world('LBTeam/' || team), cloud.stored(cloud.world('LBTeam/' || team))::jsonb, 'null') = 'null'
-        OR EXISTS (SELECT FROM cloud.documents WHERE collection = cloud.world('LBDataNewTST') AND "TeamID" = team
-                                                     AND cloud.team_of(id, batch) = team);
-END $$;
+CREATE OR REPLACE FUNCTION cloud.may_leave(team text, batch jsonb) RETURNS boolean LANGUAGE sql STABLE
+    RETURN team = '' OR NOT cloud.is_left(team, batch)
+        OR coalesce(batch->cloud.world('LBTeam/' || team), cloud.stored(cloud.world('LBTeam/' || team))::jsonb, 'null') = 'null';
 
-CREATE OR REPLACE FUNCTION cloud.may_join(me text, team text, level bigint, batch jsonb) RETURNS boolean
-LANGUAGE plpgsql STABLE AS $$
+CREATE OR REPLACE FUNCTION cloud.may_join(team text, level bigint, batch jsonb) RETURNS boolean LANGUAGE plpgsql STABLE AS $$
 DECLARE
     path text := cloud.world('LBTeam/' || team);
-    it jsonb := cloud.stored(path);
+    it json := cloud.stored(path);
 BEGIN
-    IF coalesce(it, batch->path)->>'Leader' = me AND cloud.members_besides(me, team) = 0 THEN
-        RETURN true;  -- just founded
-    END IF;
-    RETURN it->>'TeamType' = 'Public' AND coalesce(level, 0) >= coalesce(cloud.whole(it->>'RequiredLevel'), 0)
-       AND cloud.has_room(me, team);
+    RETURN CASE WHEN it IS NULL THEN batch->>path IS NOT NULL  -- just founded
+                ELSE it->>'TeamType' = 'Public' AND coalesce(level, 0) >= coalesce(cloud.whole(it->>'RequiredLevel'), 0)
+                     AND cloud.has_room(team, batch) END;
 END $$;
 
 CREATE OR REPLACE FUNCTION cloud.may_write_user(me text, player text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
@@ -187,12 +183,13 @@ DECLARE
     my_team text;
     changed text[] := cloud.changed(old, new);
 BEGIN
-    IF NOT cloud.are_sound(changed, new, texts, numbers) OR octet_length(new::text) > 60000
+    IF NOT cloud.are_sound(changed, new, texts, numbers)
        OR 'LastUpdateTime' = ANY (changed) AND NOT cloud.is_past(cloud.whole(new->>'LastUpdateTime')) THEN
-        RETURN false;  -- it goes to everybody who is online
+        RETURN false;
     ELSIF player = me THEN
-        RETURN is_in = was_in OR cloud.may_leave(was_in, batch)
-                                 AND (is_in = '' OR cloud.may_join(me, is_in, cloud.whole(new->>'ReachLevel'), batch));
+        RETURN coalesce(octet_length(new::text) <= 60000, true)  -- it goes to everybody who is online
+           AND (is_in = was_in OR cloud.may_leave(was_in, batch)
+                                  AND (is_in = '' OR cloud.may_join(is_in, cloud.whole(new->>'ReachLevel'), batch)));
     ELSIF old IS NULL OR new IS NULL THEN
         RETURN false;
     END IF;
@@ -211,41 +208,23 @@ BEGIN
            AND NOT cloud.holds('Leader', player, my_team);
     END IF;
     RETURN was_in = '' AND new->'TeamID' = to_jsonb(my_team) AND changed <@ '{TeamID, LastUpdateTime}'  -- a request is accepted
-       AND cloud.holds('Leader', me, my_team) AND cloud.has_room(player, my_team)
+       AND cloud.holds('Leader', me, my_team) AND cloud.has_room(my_team, batch)
        AND EXISTS (SELECT FROM json_each_text(cloud.stored(cloud.world('LBChat/' || my_team || '/Messages/' || player)))
                    WHERE value ^@ 'RequestToJoinTeamType:');
 END $$;
 
 -- ------------------------------------------------------------------ Teams
 
--- Its members, their number and their levels' sum follow from their own documents, whatever is written.
-CREATE OR REPLACE FUNCTION cloud.counted(team text, body json, batch jsonb) RETURNS json LANGUAGE plpgsql STABLE AS $$
-DECLARE
-    users text := cloud.world('LBDataNewTST');
-    counts json;
-BEGIN
-    SELECT json_build_object('TeamUserIDs', coalesce(string_agg(id, ',' ORDER BY place, id), ''), 'Member', count(*),
-                             'TeamScore', least(coalesce(sum(level), 0), 2147483647))
-    INTO counts
-    FROM (SELECT id, "ReachLevel" AS level FROM cloud.documents
-          WHERE collection = users AND "TeamID" = team AND NOT batch ? (users || '/' || id)
-          UNION ALL
-          SELECT cloud.id_of(key), cloud.whole(value->>'ReachLevel') FROM jsonb_each(batch)
-          WHERE cloud.collection_of(key) = users AND value->>'TeamID' = team) AS members
-    LEFT JOIN string_to_table(body->>'TeamUserIDs', ',') WITH ORDINALITY AS listed (listed_id, place) ON listed_id = id;
-    RETURN cloud.written(body, 'merge', counts);
-END $$;
-
 CREATE OR REPLACE FUNCTION cloud.may_write_team(me text, team text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
 LANGUAGE plpgsql STABLE AS $$
 DECLARE
     numbers text[] := '{Member, TeamScore, TeamRequest, Help, TrmScore, RequiredLevel, TeamIcon, LastUpdateTime}';
     texts text[] := '{TeamID, Leader, CoLeader, TeamName, TeamDESC, Country, TeamType, TeamUserIDs}';
-    allowed text[] := '{TrmScore, Member, TeamScore, TeamUserIDs, LastUpdateTime}';
+    allowed text[] := '{TrmScore, Member, TeamScore, TeamUserIDs, LastUpdateTime}';  -- cloud.settled knows better
     changed text[] := cloud.changed(old, new);
 BEGIN
     IF new IS NULL THEN
-        RETURN cloud.may_dissolve(me, team);
+        RETURN cloud.is_left(team, batch);
     ELSIF NOT changed <@ (numbers || texts) OR NOT cloud.are_sound(changed, new, texts, numbers)
           OR octet_length(new::text) > greatest(4000, octet_length(old::text)) THEN
         RETURN false;  -- every game reads all teams
@@ -254,13 +233,6 @@ BEGIN
     END IF;
     IF team IN (cloud.team_of(me), cloud.team_of(me, batch)) THEN
         allowed := allowed || '{TeamRequest, Help}';
-        -- An office whose holder is no member is anybody's to mend: a new leader, no co-leader.
-        IF cloud.team_of(old->>'Leader', batch) <> team THEN
-            allowed := allowed || '{Leader}';
-        END IF;
-        IF cloud.team_of(old->>'CoLeader', batch) <> team AND new->>'CoLeader' = '' THEN
-            allowed := allowed || '{CoLeader}';
-        END IF;
     END IF;
     IF cloud.holds('Leader', me, team) THEN
         allowed := allowed || '{TeamName, TeamDESC, TeamType, RequiredLevel, TeamIcon, Leader, CoLeader}';
@@ -284,7 +256,7 @@ BEGIN
             AND (cloud.givers(was) >= cloud.whole(split_part(was, '/', 2)) OR cloud.team_of(sender, batch) <> team);
     ELSIF kind IN ('JoinedTeamType', 'LeaveType', 'PromoteType', 'DemoteType') THEN
         RETURN (leads OR kind = 'LeaveType' AND cloud.holds('CoLeader', me, team)) AND old IS NULL
-           AND becomes ~ '^.{0,200} has (joined the|left this|been (promoted|demoted) by the) (Team|Leader)$';
+           AND becomes ~ '^.* has (joined the|left this|been (promoted|demoted) by the) (Team|Leader)$';
     ELSIF split_part(old, ':', 1) IS DISTINCT FROM kind THEN
         RETURN false;
     ELSIF kind = 'RequestingHeartType' THEN
@@ -300,7 +272,7 @@ RETURNS boolean LANGUAGE plpgsql STABLE AS $$
 DECLARE
     changed text[] := cloud.changed(old, new);
 BEGIN
-    IF new IS NULL AND cloud.may_dissolve(me, team) THEN
+    IF new IS NULL AND cloud.is_left(team, batch) THEN
         RETURN true;
     ELSIF EXISTS (SELECT FROM unnest(changed) AS key WHERE jsonb_typeof(new->key) <> 'string') THEN
         RETURN false;
@@ -387,19 +359,30 @@ CREATE FUNCTION cloud.entries_without(player text, friends jsonb) RETURNS text[]
         || ARRAY(SELECT entry::text FROM jsonb_array_elements(cloud.list(friends->'gameFriends')) AS entry
                  WHERE entry->>'userID' IS DISTINCT FROM player);
 
--- What the list says of this player is one request each way and one friendship at most, in the form that games write.
+-- What the list says of this player is one request each way and one friendship at most.
 CREATE OR REPLACE FUNCTION cloud.is_short_about(player text, owner text, friends jsonb) RETURNS boolean LANGUAGE sql IMMUTABLE
-    RETURN (SELECT count(*) <= 2 AND coalesce(bool_and(
-                       entry - 'requestDateTime' IN (jsonb_build_object('sentFromUser', player, 'sentToUser', owner),
-                                                     jsonb_build_object('sentFromUser', owner, 'sentToUser', player))
-                       AND cloud.whole((entry->'requestDateTime')::text) IS NOT NULL), true)
-            FROM jsonb_array_elements(cloud.list(friends->'gameFriendRequests')) AS entry
+    RETURN (SELECT count(*) <= 2 AND coalesce(bool_and(owner IN (entry->>'sentFromUser', entry->>'sentToUser')), true)
+            FROM jsonb_array_elements(friends->'gameFriendRequests') AS entry
             WHERE player IN (entry->>'sentFromUser', entry->>'sentToUser'))
-       AND (SELECT count(*) <= 1 AND coalesce(bool_and(
-                       entry - 'friendshipUniqueID' = jsonb_build_object('userID', player)
-                       AND jsonb_typeof(entry->'friendshipUniqueID') = 'string'
-                       AND length(entry->>'friendshipUniqueID') <= 100), true)
-            FROM jsonb_array_elements(cloud.list(friends->'gameFriends')) AS entry WHERE entry->>'userID' = player);
+       AND (SELECT count(*) <= 1 AND coalesce(bool_and(length(entry->>'friendshipUniqueID') <= 100), true)
+            FROM jsonb_array_elements(friends->'gameFriends') AS entry WHERE entry->>'userID' = player);
+
+-- A list of requests and playmates as games read it. Whatever else was in it is gone when they write it.
+CREATE OR REPLACE FUNCTION cloud.friends_read(words text) RETURNS jsonb LANGUAGE plpgsql IMMUTABLE AS $$
+DECLARE
+    it jsonb := cloud.parsed(words);
+BEGIN
+    RETURN jsonb_build_object(
+        'gameFriendRequests', (SELECT coalesce(jsonb_agg(jsonb_build_object(
+                'sentFromUser', entry->'sentFromUser', 'sentToUser', entry->'sentToUser',
+                'requestDateTime', coalesce(cloud.whole((entry->'requestDateTime')::text), 0)) ORDER BY place), '[]')
+            FROM jsonb_array_elements(cloud.list(it->'gameFriendRequests')) WITH ORDINALITY AS one (entry, place)
+            WHERE jsonb_typeof(entry->'sentFromUser') = 'string' AND jsonb_typeof(entry->'sentToUser') = 'string'),
+        'gameFriends', (SELECT coalesce(jsonb_agg(jsonb_build_object(
+                'userID', entry->'userID', 'friendshipUniqueID', entry->'friendshipUniqueID') ORDER BY place), '[]')
+            FROM jsonb_array_elements(cloud.list(it->'gameFriends')) WITH ORDINALITY AS one (entry, place)
+            WHERE jsonb_typeof(entry->'userID') = 'string' AND jsonb_typeof(entry->'friendshipUniqueID') = 'string'));
+END $$;
 
 -- JSON that games read, as text, without anything that lengthens it for nothing.
 CREATE OR REPLACE FUNCTION cloud.is_compact(words text) RETURNS boolean LANGUAGE sql IMMUTABLE
@@ -408,14 +391,12 @@ CREATE OR REPLACE FUNCTION cloud.is_compact(words text) RETURNS boolean LANGUAGE
 CREATE OR REPLACE FUNCTION cloud.may_write_friends(me text, owner text, old jsonb, new jsonb) RETURNS boolean
 LANGUAGE plpgsql IMMUTABLE AS $$
 DECLARE
-    lists text[] := '{gameFriendRequests, gameFriends}';
-    was jsonb := cloud.parsed(old->>'UserGameFriendsData');
-    becomes jsonb := cloud.parsed(new->>'UserGameFriendsData');
+    was jsonb := cloud.friends_read(old->>'UserGameFriendsData');
+    becomes jsonb := cloud.friends_read(new->>'UserGameFriendsData');
 BEGIN
     RETURN owner = me
-        OR cloud.changed(old, new) <@ '{UserGameFriendsData}' AND jsonb_typeof(new->'UserGameFriendsData') = 'string'
-           AND jsonb_typeof(becomes) = 'object' AND cloud.is_compact(new->>'UserGameFriendsData')
-           AND cloud.changed(was, becomes) <@ lists AND cloud.is_short_about(me, owner, becomes)
+        OR cloud.changed(old, new) <@ '{UserGameFriendsData}' AND cloud.is_compact(new->>'UserGameFriendsData')
+           AND becomes = cloud.parsed(new->>'UserGameFriendsData') AND cloud.is_short_about(me, owner, becomes)
            AND cloud.entries_without(me, was) = cloud.entries_without(me, becomes);
 END $$;
 
@@ -462,7 +443,8 @@ CREATE OR REPLACE FUNCTION cloud.leaves_room(me text, id text, old jsonb, new js
 LANGUAGE plpgsql IMMUTABLE AS $$
 BEGIN
     RETURN id = me OR octet_length(new::text) <= greatest(500000, octet_length(old::text))
-                      AND (SELECT count(*) FROM jsonb_object_keys(new)) <= 3000;
+                      AND (SELECT count(*) FROM jsonb_object_keys(new))
+                          <= greatest(3000, (SELECT count(*) FROM jsonb_object_keys(old)));
 END $$;
 
 CREATE OR REPLACE FUNCTION cloud.may_write(me text, path text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
@@ -472,11 +454,10 @@ DECLARE
     id text := cloud.id_of(path);
 BEGIN
     RETURN cloud.is_open_to(me, path) AND CASE cloud.kind_of(collection)
-        WHEN 'user' THEN cloud.may_write_user(me, id, old, new, batch) AND cloud.leaves_room(me, id, old, new) IS NOT FALSE
+        WHEN 'user' THEN cloud.may_write_user(me, id, old, new, batch)
         WHEN 'team' THEN cloud.may_write_team(me, id, old, new, batch)
-        WHEN 'chat root' THEN new IS NULL AND cloud.may_dissolve(me, id)
+        WHEN 'chat root' THEN new IS NULL AND cloud.is_left(id, batch)
         WHEN 'chat' THEN cloud.may_write_chat(me, split_part(path, '/', 4), id, old, new, batch)
-                         AND cloud.leaves_room(me, id, old, new) IS NOT FALSE
         WHEN 'global chat' THEN cloud.may_write_global_chat(me, collection, id, old, new, batch)
         WHEN 'lives' THEN cloud.may_write_lives(me, id, old, new) AND cloud.leaves_room(me, id, old, new) IS NOT FALSE
         WHEN 'friends' THEN cloud.may_write_friends(me, id, old, new) AND cloud.leaves_room(me, id, old, new) IS NOT FALSE
@@ -488,4 +469,68 @@ BEGIN
         WHEN 'jackpot' THEN new->>'UserId' = me AND octet_length(new::text) <= 10000
         ELSE true  -- the player's own
     END;
+END $$;
+
+-- ------------------------------------------------------------------ What follows by itself
+
+-- Who is in a team, how many they are and what their levels add up to, their own records tell. Who leads it is a member.
+CREATE OR REPLACE FUNCTION cloud.counted(team text, body json, batch jsonb) RETURNS json LANGUAGE plpgsql STABLE AS $$
+DECLARE
+    listed text[] := string_to_array(cloud.stored(cloud.world('LBTeam/' || team))->>'TeamUserIDs', ',');
+    offices text[] := ARRAY[body->>'CoLeader', body->>'Leader'];
+BEGIN
+    RETURN (SELECT json_strip_nulls(json_build_object(
+                'TeamUserIDs', coalesce(string_agg(id, ',' ORDER BY array_position(listed, id), id), ''), 'Member', count(*),
+                'TeamScore', least(coalesce(sum(level), 0), 2147483647),
+                'Leader', (array_agg(id ORDER BY array_position(offices, id) DESC NULLS LAST, level DESC NULLS LAST, id))[1],
+                'CoLeader', CASE WHEN NOT offices[1] = ANY (array_append(array_agg(id), '')) THEN '' END))
+            FROM cloud.members(team, batch));
+END $$;
+
+-- Of a sender's messages the oldest, beyond as many. Lives that wait for their askers stay.
+CREATE OR REPLACE FUNCTION cloud.without_old(messages json, most integer) RETURNS json LANGUAGE sql IMMUTABLE
+    RETURN (SELECT json_object_agg(key, json '{"$delete":true}')
+            FROM (SELECT key FROM json_each_text(messages)
+                  WHERE CASE WHEN value ^@ '{' THEN cloud.parsed(value)->'chatMessageType' IS DISTINCT FROM '5' ELSE true END
+                  ORDER BY cloud.whole(key) DESC NULLS LAST OFFSET most) AS old);
+
+-- What the server makes of a document that a player has written. Here it believes nobody, so here nothing is refused.
+CREATE OR REPLACE FUNCTION cloud.settled(me text, path text, body json, batch jsonb) RETURNS json LANGUAGE plpgsql STABLE AS $$
+DECLARE
+    id text := cloud.id_of(path);
+    known json;
+BEGIN
+    CASE cloud.kind_of(cloud.collection_of(path))
+        WHEN 'team' THEN
+            IF NOT id IN (cloud.team_of(me), cloud.team_of(me, batch)) THEN
+                body := cloud.stored(path);  -- games used to write their rivals' scores
+            END IF;
+            known := cloud.counted(id, body, batch);
+        WHEN 'chat' THEN known := cloud.without_old(body, 200);
+        WHEN 'global chat' THEN known := cloud.without_old(body, 25);  -- half of what a game shows
+        WHEN 'friends' THEN known := json_build_object('UserGameFriendsData', cloud.friends_read(body->>'UserGameFriendsData')::text);
+        ELSE
+    END CASE;
+    RETURN CASE WHEN body IS NULL OR known IS NULL THEN body ELSE cloud.written(body, 'merge', known) END;
+END $$;
+
+-- The teams whose members the batch changes.
+CREATE OR REPLACE FUNCTION cloud.teams_behind(paths text[], bodies json[]) RETURNS text[] LANGUAGE plpgsql STABLE AS $$
+BEGIN
+    RETURN ARRAY(SELECT DISTINCT cloud.world('LBTeam/' || team)
+                 FROM unnest(paths, bodies) AS it (path, new)
+                 LEFT JOIN cloud.documents ON collection = cloud.collection_of(path) AND id = cloud.id_of(path)
+                 CROSS JOIN unnest(ARRAY["TeamID", new->>'TeamID']) AS team
+                 WHERE path ^@ cloud.world('LBDataNewTST/') AND team <> ''
+                   AND ("TeamID", "ReachLevel") IS DISTINCT FROM (new->>'TeamID', cloud.whole(new->>'ReachLevel')));
+END $$;
+
+-- What lies below the batch's teams that end with it, or begin.
+CREATE OR REPLACE FUNCTION cloud.left_behind(paths text[], bodies json[]) RETURNS text[] LANGUAGE plpgsql STABLE AS $$
+BEGIN
+    RETURN ARRAY(SELECT collection || '/' || id
+                 FROM unnest(paths, bodies) AS it (path, new)
+                 JOIN cloud.documents ON collection = cloud.world('LBChat/' || cloud.id_of(path) || '/Messages')
+                 WHERE path ^@ cloud.world('LBTeam/') AND (new IS NULL OR cloud.stored(path) IS NULL)
+                   AND NOT collection || '/' || id = ANY (paths));
 END $$;

@@ -293,22 +293,25 @@ BEGIN
         SELECT jsonb_object_agg(one.path, one.body) || cloud.trimmed(paths, bodies) INTO batch
         FROM unnest(paths, bodies) AS one (path, body);
         FOR place IN 1 .. cardinality(paths) LOOP
-            CONTINUE WHEN bodies[place] IS NULL OR cloud.kind_of(cloud.collection_of(paths[place])) <> 'team';
-            bodies[place] := cloud.counted(cloud.id_of(paths[place]), bodies[place], batch);
-            batch := batch || jsonb_build_object(paths[place], bodies[place]);
-        END LOOP;
-        FOR place IN 1 .. cardinality(paths) LOOP
             IF cloud.may_write(me, paths[place], cloud.stored(paths[place])::jsonb, bodies[place]::jsonb, batch)
                IS NOT TRUE THEN
                 PERFORM cloud.refuse('not allowed');
             END IF;
         END LOOP;
+        FOREACH path IN ARRAY cloud.teams_behind(paths, bodies) LOOP
+            CONTINUE WHEN path = ANY (paths) OR cloud.stored(path) IS NULL;
+            paths := paths || path;
+            bodies := bodies || cloud.stored(path);
+        END LOOP;
+        paths := paths || cloud.left_behind(paths, bodies);
+        bodies := ARRAY(SELECT cloud.settled(me, one.path, one.body, batch)
+                        FROM unnest(paths, bodies) WITH ORDINALITY AS one (path, body, place) ORDER BY one.place);
     END IF;
 
-    made := ARRAY(SELECT cloud.row_of(one.path, one.body) FROM unnest(paths, bodies) AS one (path, body));
+    made := ARRAY(SELECT cloud.row_of(one.path, one.body) FROM unnest(paths, bodies) AS one (path, body)
+                  WHERE me IS NULL OR one.body::text IS DISTINCT FROM cloud.stored(one.path)::text);
     news := ARRAY(SELECT one FROM unnest(made) AS document, cloud.news_of(document) AS one);
-    seen := seen || paths || ARRAY(SELECT cloud.world('LBTeam/' || split_part(collection, '/', 4)) FROM unnest(news)
-                                   WHERE id IS NULL);  -- the teams that somebody leaves or joins
+    seen := seen || paths;
     standing := cloud.standing(seen);
 END $$;
 
