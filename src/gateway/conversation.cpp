@@ -9,7 +9,8 @@ namespace gateway {
 namespace {
 
 constexpr int mostGamesOfALogin = 4;
-constexpr size_t longestGreeting = 2000, longestQuestion = 8 << 20, longestAnswer = 16 << 20, letterAndLength = 5;
+constexpr size_t longestGreeting = 2000, letterAndLength = 5, longestAnswer = 16 << 20;
+constexpr size_t longestQuestion = 2 << 20;  // a document of 1 MB, and what is written with it
 constexpr uint32_t version3 = 3 << 16;
 enum Authentication { passed = 0, methods = 10, goOn = 11, lastWord = 12 };
 constexpr std::string_view method = "SCRAM-SHA-256", removedPlayer = "28000";

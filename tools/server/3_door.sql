@@ -101,11 +101,16 @@ BEGIN
                  USING query->>'collection', me, most;
 END $$;
 
+-- Null for what no game asks: a number of ten characters can become a text of 131,072.
+CREATE OR REPLACE FUNCTION cloud.question(asked jsonb) RETURNS jsonb LANGUAGE sql IMMUTABLE
+    RETURN CASE WHEN NOT jsonb_path_exists(asked, 'strict $.** ? (@.type() == "number" && (@.floor() != @ || @.abs() > 9223372036854775808))')
+                THEN asked END;
+
 CREATE OR REPLACE FUNCTION door.find(query jsonb) RETURNS TABLE (id text, body json, version bigint)
 LANGUAGE plpgsql STABLE SECURITY DEFINER SET search_path = pg_catalog, pg_temp AS $$
 DECLARE
     me text := (cloud.caller()).me;
-    sight text := cloud.sight(me, query->>'collection');
+    sight text := cloud.sight(me, cloud.question(query)->>'collection');
 BEGIN
     IF sight IS NULL THEN
         PERFORM cloud.refuse('not allowed');
@@ -141,7 +146,7 @@ DECLARE
     sight text;
 BEGIN
     FOR place IN 0 .. jsonb_array_length(watches) - 1 LOOP
-        asked := watches->place;
+        asked := cloud.question(watches->place);
         sight := cloud.sight(me, asked->>'collection');
         CONTINUE WHEN sight IS NULL;
         IF asked ? 'id' THEN

@@ -10,6 +10,8 @@ BEGIN
     -- Compiling a query, or planning it anew for each value, takes longer than any call of the door.
     EXECUTE format('ALTER DATABASE %I SET jit = off', current_database());
     EXECUTE format('ALTER DATABASE %I SET plan_cache_mode = force_generic_plan', current_database());
+    -- What is refused would stand in the server's log with all that was asked.
+    EXECUTE format('ALTER DATABASE %I SET log_min_messages = log', current_database());
 END $$;
 
 REVOKE ALL ON ALL ROUTINES IN SCHEMA pg_catalog, information_schema FROM PUBLIC;
