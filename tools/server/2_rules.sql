@@ -438,6 +438,10 @@ CREATE OR REPLACE FUNCTION cloud.is_open_to(me text, path text) RETURNS boolean 
         WHEN 'store version' THEN false
         ELSE cloud.kind_of(cloud.collection_of(path)) IS NOT NULL END;
 
+-- Of these the rules allow others only what fits, whatever version it was made for.
+CREATE OR REPLACE FUNCTION cloud.is_judged(me text, path text) RETURNS boolean LANGUAGE sql IMMUTABLE
+    RETURN cloud.kind_of(cloud.collection_of(path)) IN ('team', 'user', 'chat') AND cloud.id_of(path) <> me;
+
 -- What others add to a player's document leaves half of it to its owner.
 CREATE OR REPLACE FUNCTION cloud.leaves_room(me text, id text, old jsonb, new jsonb) RETURNS boolean
 LANGUAGE plpgsql IMMUTABLE AS $$

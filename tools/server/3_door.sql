@@ -271,13 +271,20 @@ DECLARE
     path text;
     place integer;
     version bigint;
+    is_outdated boolean := false;
 BEGIN
     FOR it IN SELECT json_array_elements(conditions) LOOP
         SELECT found_now.version INTO version FROM cloud.read(me, it->>'path') AS found_now;
         IF version IS NULL THEN
             PERFORM cloud.refuse('not allowed');
         ELSIF version IS DISTINCT FROM (it->>'version')::bigint THEN
-            RAISE serialization_failure USING MESSAGE = 'changed meanwhile';
+            -- Whoever writes into their own record all the time keeps nobody from joining or leaving their team: the rules look
+            -- at what is there now.
+            IF 0 IN (version, (it->>'version')::bigint) OR cloud.is_judged(me, it->>'path') IS NOT TRUE THEN
+                RAISE serialization_failure USING MESSAGE = 'changed meanwhile';
+            END IF;
+            is_outdated := true;
+            CONTINUE;
         END IF;
         seen := seen || (it->>'path');
     END LOOP;
@@ -300,6 +307,9 @@ BEGIN
         FOR place IN 1 .. cardinality(paths) LOOP
             IF cloud.may_write(me, paths[place], cloud.stored(paths[place])::jsonb, bodies[place]::jsonb, batch)
                IS NOT TRUE THEN
+                IF is_outdated THEN
+                    RAISE serialization_failure USING MESSAGE = 'changed meanwhile';
+                END IF;
                 PERFORM cloud.refuse('not allowed');
             END IF;
         END LOOP;
