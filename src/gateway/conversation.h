@@ -17,6 +17,7 @@ namespace gateway {
 struct Question {
     const char* sql;
     std::vector<std::string> values;
+    bool writes() const { return std::string_view(sql).starts_with("SELECT door."); }  // the others read rows
 };
 
 // All that is ever asked of the server. A game asks in the same words, and for nothing else.
@@ -25,10 +26,11 @@ constexpr const char* questionsOfGames[] = {"SELECT * FROM door.get($1)",  "SELE
                                             "SELECT * FROM door.news($1)", "SELECT * FROM door.changes($1, $2)",
                                             "SELECT door.commit($1, $2)",  "SELECT door.take_id($1, $2)"};
 
-// A player may be here with several devices, and has one question in work at a time.
+// A player may be here with several devices, and has one question in work at a time, and one that writes.
 struct Login {
     int games = 0;
-    bool isServed = false;
+    bool isRead = false, isWritten = false;
+    bool& isServed(const Question& question) { return question.writes() ? isWritten : isRead; }
 };
 using Logins = std::map<std::string, Login, std::less<>>;  // all that were here since the start
 
@@ -48,7 +50,7 @@ class Conversation {
     std::string toSay;
     bool isOver = false;  // once that is said
 
-    Login* login() { return login_; }  // none until the password is checked
+    Login* login() const { return login_; }  // none until the password is checked
     const std::string& name() const { return name_; }
     const std::string& salt() const { return salt_; }  // of the password that was checked
 

@@ -199,8 +199,9 @@ void Link::comeBack() {
 void Link::ask(Player& player) {
     isBusy_ = true;
     player_ = &player;
-    if (player.talk.login()) turn_ = std::make_unique<Turn>(*player.talk.login());
     const Question& question = *player.talk.question;
+    isWriting_ = question.writes();
+    if (player.talk.login()) turn_ = std::make_unique<Turn>(player.talk.login()->isServed(question));
     asked_ = {Clock::now(), player.talk.login() ? player.talk.name() : "", question.sql};
     if (postgres::ask(connection_, sayWhoAsks, {asked_.who, player.talk.salt()}) &&
         postgres::ask(connection_, question.sql, question.values) && PQpipelineSync(connection_.get()))
@@ -343,12 +344,18 @@ void Gateway::remove(Player& player) {
     gone_.splice(gone_.end(), player.talk.login() ? players_ : newcomers_, player.place);
 }
 
+// Writes get half of the connections: while a standby is lost they wait, and players still read and log in.
+bool Gateway::hasTurn(const Player& player) {
+    const Question& question = *player.talk.question;
+    if (question.writes() && size_t(std::ranges::count_if(links_, &Link::isWriting)) * 2 >= links_.size()) return false;
+    return !player.talk.login() || !player.talk.login()->isServed(question);
+}
+
 // Who has waited longest comes first.
 void Gateway::giveTurns() {
     for (Link& link : links_) {
         if (!link.isFree()) continue;
-        const auto next =
-            std::ranges::find_if(asking_, [](Player* it) { return !it->talk.login() || !it->talk.login()->isServed; });
+        const auto next = std::ranges::find_if(asking_, [this](Player* it) { return hasTurn(*it); });
         if (next == asking_.end()) return;
         Player& player = **next;
         asking_.erase(next);

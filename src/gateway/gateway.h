@@ -41,17 +41,17 @@ class Waiting {
     static int makeEpoll();
 };
 
-// While it lives, its login's other questions wait. It ends with the server's work: whoever doesn't read an answer
-// makes nobody wait.
+// While it lives, its login's other questions of that kind wait. It ends with the server's work: whoever doesn't read an
+// answer makes nobody wait.
 class Turn {
   public:
-    explicit Turn(Login& login) : login_(login) { login_.isServed = true; }
-    ~Turn() { login_.isServed = false; }
+    explicit Turn(bool& isServed) : isServed_(isServed) { isServed_ = true; }
+    ~Turn() { isServed_ = false; }
     Turn(const Turn&) = delete;
     Turn& operator=(const Turn&) = delete;
 
   private:
-    Login& login_;
+    bool& isServed_;
 };
 
 class Gateway;
@@ -95,6 +95,7 @@ class Link : public Waiting::Socket {
     std::string database() const { return PQdb(connection_.get()); }
     bool isUp() const { return bool(connection_); }
     bool isFree() const { return connection_ && !isBusy_; }
+    bool isWriting() const { return isBusy_ && isWriting_; }
     void ask(Player& player);
     void forget(const Player& player);
 
@@ -116,7 +117,7 @@ class Link : public Waiting::Socket {
         std::string who;
         const char* what;
     } asked_;
-    bool isBusy_ = false;
+    bool isBusy_ = false, isWriting_ = false;
 };
 
 class Gateway {
@@ -144,6 +145,7 @@ class Gateway {
     void letIn(int entrance);
     void welcome(Player& player);
     void remove(Player& player);
+    bool hasTurn(const Player& player);
     void giveTurns();
     void complain(const std::string& why);
     void tidy();

@@ -241,7 +241,11 @@ BOUNDED = {
                       lambda: stored(user(ANN))["ViewedUsers"] == "2,3"),
     "empty a rival": (commit(write(team(10), {"Member": 0, "TeamScore": 0, "TeamUserIDs": ""})),
                       lambda: [stored(team(10))[it] for it in ("Member", "TeamScore", "TeamUserIDs")] == [2, 50, "1,2"]),
-    "fill a rival": (commit(write(team(10), {"Member": 30})), lambda: stored(team(10))["Member"] == 2),
+    "fill a rival": (commit(write(team(10), {"Member": 30, "TeamUserIDs": "1,1,1"})), lambda: stored(team(10))["Member"] == 2),
+    "write its score": (commit(write(team(10), {"TrmScore": 99})), lambda: "TrmScore" not in stored(team(10))),
+    "push out what others say": (
+        commit(write(ROOM + EVE, {str(NOW - n): message(EVE, "Buy!", sent=NOW - n) for n in range(250)}))
+        + commit(write(ROOM + ANN, {"6": {"$delete": True}})), lambda: "6" in stored(ROOM + ANN)),
     "force a friendship, and give lives": (
         commit(write(friends(ANN), mates(BOB, EVE)), write("UserGameFriendshipDataBase/e", friendship(ids=(ANN, EVE))))
         + "".join(commit({"kind": "append", "path": lives(ANN), "fields": {"9": "3:Eve"}}) for _ in range(40)),
@@ -305,6 +309,7 @@ class Hostile(unittest.TestCase):
         for path, fields in WAS.items():
             with self.subTest(path):
                 self.assertEqual(stored(path), fields)
+        self.assertNotIn(JUNK, (Path(os.environ["PGHOST"]) / "log").read_text())
 
     def test_what_is_bounded(self):
         for act, (words, holds) in BOUNDED.items():
@@ -314,6 +319,34 @@ class Hostile(unittest.TestCase):
         for path, fields in ((user(ANN), {"ReachLevel": 21}), (friends(ANN), mates()), (lives(ANN), {"5": {"$delete": True}})):
             with self.subTest(path):
                 self.assertEqual(sql("Ann", commit(write(path, fields))), "t")
+
+    def test_who_comes_in_can_be_sent_away(self):
+        """Whatever they write about themselves, and however often. What they leave behind hinders nobody."""
+        name = "E" * 1000
+        odd = [{"DisplayName": name}, {"Slogan": "x" * 58_000}, {str(n): 0 for n in range(4000)}, {"ReachLevel": -2 ** 63}]
+        for fields in odd:
+            with self.subTest(str(fields)[:20]):
+                database.sql(DATABASE, commit(write(team(10), {"TeamType": "Public"})))
+                said = sql("Eve", commit(write(user(EVE), {"TeamID": "10", "ReachLevel": 5, "DisplayName": "Eve"}, "set"))
+                           + commit(write(user(EVE), fields)) + commit(write(team(10), {"Help": 2 ** 63 - 1}))
+                           + commit(write(chat(10, EVE), {str(n): "ChatType:x" * 200 for n in range(400)})))
+                self.assertEqual(said, "t\nt\nt\nt")
+                self.assertEqual(sql("Ann", commit(
+                    write(user(EVE), {"TeamID": "", "IsUserRemovedBytheLeader": "10:Owls"}, "update"), write(team(10), {}),
+                    {"kind": "append", "path": chat(10, EVE), "fields": {str(NOW): f"LeaveType:{name} has left this Team"}},
+                    conditions=[{"path": it, "version": 5} for it in (user(EVE), chat(10, EVE))])), "t")
+                self.assertEqual(sql("Ann", commit(write(team(10), {"Help": {"$increment": 1}}))), "t")
+                self.assertEqual((stored(team(10))["TeamUserIDs"], stored(team(10))["TeamScore"]), ("1,2", 50))
+
+    def test_a_chat_ends_with_its_team(self):
+        sql("Mia", commit(write(user(MIA), {"TeamID": ""})))
+        self.assertEqual(sql("Ann", commit(write(user(ANN), {"TeamID": ""}), write(team(10), None, "remove"))), "t")
+        self.assertIsNone(stored(chat(10, MIA)))
+
+    def test_an_unwanted_playmate_can_be_removed(self):
+        """Also one whose own list has more in it than games know."""
+        sql("Eve", commit(write(friends(ANN), mates(BOB, EVE)), write(friends(EVE), mates(ANN, {"userID": 5}, x=1))))
+        self.assertEqual(sql("Ann", commit(write(friends(ANN), mates(BOB)), write(friends(EVE), mates()))), "t")
 
     def test_one_takes_the_last_place(self):
         """However many come at the same moment: what a write was judged by still holds when it is stored."""

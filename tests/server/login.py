@@ -213,6 +213,8 @@ class Login(unittest.TestCase):
 
     def test_a_name_is_free_again(self):
         """At once, whatever its last holder is doing, whose number it can lead to again."""
+        database.commit(os.environ["PGDATABASE"], [{"kind": "merge", "path": "UniqueIDRoot/UniqueIDDoc", "fields": {
+            "UniqueIDDocName": {"$increment": 18}}}])
         old = add_player("Removed", "--player", "17")
         busy = subprocess.Popen(["psql", "-Xqc", ENDLESS, old + TRUST], stderr=subprocess.DEVNULL)
         time.sleep(1)
@@ -232,10 +234,10 @@ class Login(unittest.TestCase):
                 subprocess.run([CLOUD, "remove-player", "Half"], check=True, stdout=subprocess.DEVNULL)
 
     def test_what_is_no_name_for_a_player(self):
-        for act, name in (("add-player", os.environ["PGUSER"]), ("add-player", "x" * 64), ("remove-player", os.environ["PGUSER"]),
-                          ("remove-player", "Nobody")):
-            with self.subTest(act + name):
-                self.assertNotEqual(subprocess.run([CLOUD, act, name], capture_output=True).returncode, 0)
+        for words in (("add-player", os.environ["PGUSER"]), ("add-player", "x" * 64), ("remove-player", os.environ["PGUSER"]),
+                      ("remove-player", "Nobody"), ("add-player", "Ann", "--player", "999999"), ("withdraw", "5")):
+            with self.subTest(words):
+                self.assertNotEqual(subprocess.run([CLOUD, *words], capture_output=True).returncode, 0)
 
     def test_a_save_follows_its_login_to_another_number(self):
         """A restored backup doesn't know who came after it, or a login was removed by mistake and is made anew. The player

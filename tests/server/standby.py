@@ -17,6 +17,7 @@ from game import Game, Refused
 
 GATEWAY, SETTINGS = sys.argv.pop(), {"shared_buffers": "32MB", "max_connections": 40}
 PLAYERS, BEFORE, LONGEST_BREAK = [f"Player {n}" for n in range(8)], 2, 60
+WRITERS = [f"Writer {n}" for n in range(20)]  # more than the gateway has connections
 
 
 class Player(threading.Thread):
@@ -76,6 +77,34 @@ class Standby(unittest.TestCase):
         scratch.use(second)
         stored = database.sql(scratch.TEMPLATE, "SELECT collection || '/' || id FROM cloud.documents").split("\n")
         self.assertEqual(held - set(stored), set())
+
+    def test_a_lost_one_stops_writes_only(self):
+        """Until the first stops waiting for it."""
+        first = scratch.start(SETTINGS)
+        self.addCleanup(scratch.stop, first)
+        scratch.add_logins(scratch.TEMPLATE, [*WRITERS, "Reader"])
+        second = scratch.start_standby(SETTINGS)
+        scratch.use(first)
+        gateway, os.environ["BRISOLO_TEST_GATEWAY"] = scratch.start_gateway(first, scratch.TEMPLATE, GATEWAY)
+        self.addCleanup(gateway.wait)
+        self.addCleanup(gateway.kill)
+        enough = threading.Event()
+        players = [Player(login, enough) for login in WRITERS]
+        for player in players:
+            player.start()
+        time.sleep(BEFORE)
+        scratch.stop(second)
+        time.sleep(BEFORE)
+        with Game("Reader", "&connect_timeout=10") as game:
+            mark = game.ask("SELECT * FROM door.news($1)", '[{"collection": "UpdateVersionRoot"}]').split("|")[-1]
+            for _ in range(2 * len(WRITERS)):  # whoever asks for news also clears up, once a second
+                self.assertNotEqual(game.ask("SELECT * FROM door.changes($1, $2)", mark, "{UpdateVersionRoot}"), "")
+                time.sleep(.2)
+        enough.set()
+        database.sql("postgres", "ALTER SYSTEM RESET synchronous_standby_names")
+        database.sql("postgres", "SELECT pg_reload_conf()")
+        for player in players:
+            player.join()
 
 
 unittest.main()

@@ -157,6 +157,7 @@ BEGIN
         PERFORM setval('cloud.last_watch', this_second - 1) FROM cloud.last_watch WHERE last_value < this_second - 1;
     END IF;
     IF last < this_second AND nextval('cloud.last_watch') = this_second THEN
+        PERFORM set_config('synchronous_commit', 'off', true);  -- who only reads waits for no standby
         PERFORM cloud.end_strangers();
         DELETE FROM cloud.changes WHERE ctid = ANY (ARRAY(
             SELECT ctid FROM cloud.changes WHERE made_at < now() - interval '10 minutes' FOR UPDATE SKIP LOCKED));

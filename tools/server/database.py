@@ -5,6 +5,7 @@ import hashlib
 import hmac
 import json
 import os
+import re
 import secrets
 import subprocess
 import sys
@@ -77,14 +78,17 @@ LOGINS = """SELECT rolname FROM pg_roles JOIN pg_auth_members ON member = pg_rol
             WHERE roleid = 'brisolo_player'::regrole AND rolname <> 'brisolo_gateway'"""
 
 
-def add_player(database, name, host, player=""):
+def add_player(database, name, host, player=None):
     """Returns the address. A player who is there already gets a new password and keeps everything else; who was removed gets
     it back with their number."""
-    if len(name.encode()) > LONGEST_NAME:
-        raise SystemExit(f"A name has {LONGEST_NAME} bytes at most.")
+    if len(name.encode()) > LONGEST_NAME or not name.isprintable():
+        raise SystemExit(f"A name has {LONGEST_NAME} bytes at most, in one line.")
     password = secrets.token_urlsafe(24)
-    sql(database, f"""
+    known = sql(database, f"""
         BEGIN;
+        SELECT cloud.refuse('nobody has had this number') WHERE :'player' <> '' AND (cloud.whole(:'player') BETWEEN 1 AND
+            cloud.whole(cloud.stored('UniqueIDRoot/UniqueIDDoc')->>'UniqueIDDocName') - 1) IS NOT TRUE;
+        SELECT 'known' FROM cloud.players WHERE login = :'name';
         SELECT NOT EXISTS (SELECT FROM pg_roles WHERE rolname = :'name') AS is_new \\gset
         \\if :is_new
             CREATE ROLE :"name" IN ROLE brisolo_player CONNECTION LIMIT {CONNECTIONS_A_LOGIN};
@@ -96,7 +100,9 @@ def add_player(database, name, host, player=""):
         INSERT INTO cloud.players VALUES (:'name', nullif(:'player', ''))
         ON CONFLICT (login) DO UPDATE SET id = coalesce(excluded.id, players.id);
         ALTER ROLE :"name" LOGIN PASSWORD '{verifier(password)}';
-        COMMIT;""", name=name, player=player)
+        COMMIT;""", name=name, player=player or "")
+    if known:
+        print(f"{name} has been a player already. This is a new password for the same progress; the old one is void.", file=sys.stderr)
     return f"postgresql://{quote(name, safe='')}:{password}@{host}/{quote(database, safe='')}"
 
 
@@ -112,6 +118,11 @@ def remove_player(database, name):
         SELECT cloud.end_strangers();""", name=name)
 
 
+def players(database):
+    """Each with their number, and the day on which they wrote last."""
+    return sql(database, "SELECT coalesce(id, '-'), coalesce(day::text, '-'), login FROM cloud.players ORDER BY length(id), id, login")
+
+
 INBOX, PLATFORMS = "FBLeaderBoardNew/LeaderBoard/Inbox", ("Android", "IOS")
 TICKS_UNTIL_1970 = 621_355_968_000_000_000  # as games count time, from the year 1
 
@@ -122,6 +133,8 @@ def commit(database, writes):
 
 def announce(database, text, version):
     """To each platform's players. Returns the number by which it can be withdrawn."""
+    if not text.strip() or not re.fullmatch(r"[0-9]+(\.[0-9]+)*", version):
+        raise SystemExit("First comes a version, like 1.3, and then a text.")
     number = TICKS_UNTIL_1970 + time.time_ns() // 100
     commit(database, [{"kind": "set", "path": f"{INBOX}/{number + place}", "fields": {
         "messageSendTime": number + place, "messageText": text.replace("\n", "\\n"), "messageRewardData": [],
@@ -130,4 +143,6 @@ def announce(database, text, version):
 
 
 def withdraw(database, number):
+    if not sql(database, "SELECT 1 FROM cloud.documents WHERE collection = :'inbox' AND id = :'number'", inbox=INBOX, number=number):
+        raise SystemExit("There is no such message.")
     commit(database, [{"kind": "remove", "path": f"{INBOX}/{number + place}"} for place in range(len(PLATFORMS))])
