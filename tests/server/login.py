@@ -211,6 +211,16 @@ class Login(unittest.TestCase):
         for it in (old, address):
             self.assertNotIn(it.split(":")[2].split("@")[0], told + (SERVER / "log").read_text())
 
+    def test_a_new_certificate_can_be_given_out_early(self):
+        """Behind the old one, or before it."""
+        with tempfile.TemporaryDirectory() as folder:
+            subprocess.run(["openssl", "req", "-x509", "-newkey", "rsa:2048", "-nodes", "-subj", "/CN=localhost", "-keyout", "key",
+                            "-out", "new"], cwd=folder, check=True, capture_output=True)
+            old, new, both = (SERVER / "data/server.crt").read_text(), Path(folder, "new").read_text(), Path(folder, "both")
+            for bundle in old + new, new + old:
+                both.write_text(bundle)
+                self.assertEqual(reach(f"{add_player('Early')}?sslrootcert={both}").stderr, "")
+
     def test_a_name_is_free_again(self):
         """At once, whatever its last holder is doing, whose number it can lead to again."""
         database.commit(os.environ["PGDATABASE"], [{"kind": "merge", "path": "UniqueIDRoot/UniqueIDDoc", "fields": {
