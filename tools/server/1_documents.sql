@@ -143,7 +143,7 @@ BEGIN
       AND (usesysid IS NOT NULL AND usename IS NULL
            OR usename IN (SELECT login FROM cloud.players)
               AND (query !~ '^(SELECT (\* FROM )?door\.[a-z_]+\(\$1(, \$2)?\))?$'
-                   OR state ^@ 'idle in transaction' AND state_change < clock_timestamp() - interval '1 second'));
+                   OR state ^@ 'idle in transaction' AND xact_start < clock_timestamp() - interval '1 second'));
 END $$;
 
 -- Of all who find it due at the same moment one draws the number of this second. Whoever draws a later one spares the
@@ -298,5 +298,6 @@ BEGIN
         PERFORM cloud.end_strangers();
     END LOOP;
     DROP FUNCTION IF EXISTS cloud.is_light(json), cloud.count_bytes(name, bigint), cloud.keep_to_time(text, timestamptz),
-        cloud.tell(text, json, text[]), cloud.lock(integer, integer), cloud.lock_number(text);
+        cloud.tell(text, json, text[]), cloud.lock(integer, integer), cloud.lock_number(text), cloud.has_room(text, text),
+        cloud.may_join(text, text, bigint, jsonb), cloud.may_dissolve(text, text), cloud.members_besides(text, text);
 END $$;

@@ -54,10 +54,8 @@ BEGIN
                  WHERE cloud.collection_of(key) = users AND cloud.short_text(value->'TeamID') = team;
 END $$;
 
-CREATE OR REPLACE FUNCTION cloud.has_room(team text, batch jsonb) RETURNS boolean LANGUAGE sql STABLE
-    RETURN (SELECT count(*) <= 30 FROM cloud.members(team, batch));
-CREATE OR REPLACE FUNCTION cloud.is_left(team text, batch jsonb) RETURNS boolean LANGUAGE sql STABLE
-    RETURN NOT EXISTS (SELECT FROM cloud.members(team, batch));
+CREATE OR REPLACE FUNCTION cloud.size(team text, batch jsonb) RETURNS bigint LANGUAGE sql STABLE
+    RETURN (SELECT count(*) FROM cloud.members(team, batch));
 
 -- 'Leader' or 'CoLeader'; an office counts only while its holder is a member.
 CREATE OR REPLACE FUNCTION cloud.holds(office text, player text, team text) RETURNS boolean LANGUAGE sql STABLE
@@ -160,7 +158,7 @@ END $$;
 
 -- A team begins with its first member (may_write_team) and ends with its last, so there are no more of them than players.
 CREATE OR REPLACE FUNCTION cloud.may_leave(team text, batch jsonb) RETURNS boolean LANGUAGE sql STABLE
-    RETURN team = '' OR NOT cloud.is_left(team, batch)
+    RETURN team = '' OR cloud.size(team, batch) > 0
         OR coalesce(batch->cloud.world('LBTeam/' || team), cloud.stored(cloud.world('LBTeam/' || team))::jsonb, 'null') = 'null';
 
 CREATE OR REPLACE FUNCTION cloud.may_join(team text, level bigint, batch jsonb) RETURNS boolean LANGUAGE plpgsql STABLE AS $$
@@ -170,7 +168,7 @@ DECLARE
 BEGIN
     RETURN CASE WHEN it IS NULL THEN batch->>path IS NOT NULL  -- just founded
                 ELSE it->>'TeamType' = 'Public' AND coalesce(level, 0) >= coalesce(cloud.whole(it->>'RequiredLevel'), 0)
-                     AND cloud.has_room(team, batch) END;
+                     AND cloud.size(team, batch) <= 30 END;
 END $$;
 
 CREATE OR REPLACE FUNCTION cloud.may_write_user(me text, player text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
@@ -208,7 +206,7 @@ BEGIN
            AND NOT cloud.holds('Leader', player, my_team);
     END IF;
     RETURN was_in = '' AND new->'TeamID' = to_jsonb(my_team) AND changed <@ '{TeamID, LastUpdateTime}'  -- a request is accepted
-       AND cloud.holds('Leader', me, my_team) AND cloud.has_room(my_team, batch)
+       AND cloud.holds('Leader', me, my_team) AND cloud.size(my_team, batch) <= 30
        AND EXISTS (SELECT FROM json_each_text(cloud.stored(cloud.world('LBChat/' || my_team || '/Messages/' || player)))
                    WHERE value ^@ 'RequestToJoinTeamType:');
 END $$;
@@ -224,7 +222,7 @@ DECLARE
     changed text[] := cloud.changed(old, new);
 BEGIN
     IF new IS NULL THEN
-        RETURN cloud.is_left(team, batch);
+        RETURN cloud.size(team, batch) = 0;
     ELSIF NOT changed <@ (numbers || texts) OR NOT cloud.are_sound(changed, new, texts, numbers)
           OR octet_length(new::text) > greatest(4000, octet_length(old::text)) THEN
         RETURN false;  -- every game reads all teams
@@ -272,7 +270,7 @@ RETURNS boolean LANGUAGE plpgsql STABLE AS $$
 DECLARE
     changed text[] := cloud.changed(old, new);
 BEGIN
-    IF new IS NULL AND cloud.is_left(team, batch) THEN
+    IF new IS NULL AND cloud.size(team, batch) = 0 THEN
         RETURN true;
     ELSIF EXISTS (SELECT FROM unnest(changed) AS key WHERE jsonb_typeof(new->key) <> 'string') THEN
         RETURN false;
@@ -367,22 +365,17 @@ CREATE OR REPLACE FUNCTION cloud.is_short_about(player text, owner text, friends
        AND (SELECT count(*) <= 1 AND coalesce(bool_and(length(entry->>'friendshipUniqueID') <= 100), true)
             FROM jsonb_array_elements(friends->'gameFriends') AS entry WHERE entry->>'userID' = player);
 
--- A list of requests and playmates as games read it. Whatever else was in it is gone when they write it.
-CREATE OR REPLACE FUNCTION cloud.friends_read(words text) RETURNS jsonb LANGUAGE plpgsql IMMUTABLE AS $$
-DECLARE
-    it jsonb := cloud.parsed(words);
-BEGIN
+-- Of a list of requests and playmates what games read. The rest is gone when they write it.
+CREATE OR REPLACE FUNCTION cloud.entries_read(list jsonb, texts text[], numbers text[]) RETURNS jsonb LANGUAGE sql IMMUTABLE
+    RETURN (SELECT coalesce(jsonb_agg((SELECT jsonb_object_agg(key, value) FROM jsonb_each(entry) WHERE key = ANY (texts || numbers))
+                                      ORDER BY place), '[]')
+            FROM jsonb_array_elements(cloud.list(list)) WITH ORDINALITY AS one (entry, place)
+            WHERE jsonb_typeof(entry) = 'object' AND entry ?& (texts || numbers)
+              AND cloud.are_sound(texts || numbers, entry, texts, numbers));
+CREATE OR REPLACE FUNCTION cloud.friends_read(words text) RETURNS jsonb LANGUAGE sql IMMUTABLE
     RETURN jsonb_build_object(
-        'gameFriendRequests', (SELECT coalesce(jsonb_agg(jsonb_build_object(
-                'sentFromUser', entry->'sentFromUser', 'sentToUser', entry->'sentToUser',
-                'requestDateTime', coalesce(cloud.whole((entry->'requestDateTime')::text), 0)) ORDER BY place), '[]')
-            FROM jsonb_array_elements(cloud.list(it->'gameFriendRequests')) WITH ORDINALITY AS one (entry, place)
-            WHERE jsonb_typeof(entry->'sentFromUser') = 'string' AND jsonb_typeof(entry->'sentToUser') = 'string'),
-        'gameFriends', (SELECT coalesce(jsonb_agg(jsonb_build_object(
-                'userID', entry->'userID', 'friendshipUniqueID', entry->'friendshipUniqueID') ORDER BY place), '[]')
-            FROM jsonb_array_elements(cloud.list(it->'gameFriends')) WITH ORDINALITY AS one (entry, place)
-            WHERE jsonb_typeof(entry->'userID') = 'string' AND jsonb_typeof(entry->'friendshipUniqueID') = 'string'));
-END $$;
+        'gameFriendRequests', cloud.entries_read(cloud.parsed(words)->'gameFriendRequests', '{sentFromUser, sentToUser}', '{requestDateTime}'),
+        'gameFriends', cloud.entries_read(cloud.parsed(words)->'gameFriends', '{userID, friendshipUniqueID}', '{}'));
 
 -- JSON that games read, as text, without anything that lengthens it for nothing.
 CREATE OR REPLACE FUNCTION cloud.is_compact(words text) RETURNS boolean LANGUAGE sql IMMUTABLE
@@ -438,10 +431,6 @@ CREATE OR REPLACE FUNCTION cloud.is_open_to(me text, path text) RETURNS boolean 
         WHEN 'store version' THEN false
         ELSE cloud.kind_of(cloud.collection_of(path)) IS NOT NULL END;
 
--- Of these the rules allow others only what fits, whatever version it was made for.
-CREATE OR REPLACE FUNCTION cloud.is_judged(me text, path text) RETURNS boolean LANGUAGE sql IMMUTABLE
-    RETURN cloud.kind_of(cloud.collection_of(path)) IN ('team', 'user', 'chat') AND cloud.id_of(path) <> me;
-
 -- What others add to a player's document leaves half of it to its owner.
 CREATE OR REPLACE FUNCTION cloud.leaves_room(me text, id text, old jsonb, new jsonb) RETURNS boolean
 LANGUAGE plpgsql IMMUTABLE AS $$
@@ -460,7 +449,7 @@ BEGIN
     RETURN cloud.is_open_to(me, path) AND CASE cloud.kind_of(collection)
         WHEN 'user' THEN cloud.may_write_user(me, id, old, new, batch)
         WHEN 'team' THEN cloud.may_write_team(me, id, old, new, batch)
-        WHEN 'chat root' THEN new IS NULL AND cloud.is_left(id, batch)
+        WHEN 'chat root' THEN new IS NULL AND cloud.size(id, batch) = 0
         WHEN 'chat' THEN cloud.may_write_chat(me, split_part(path, '/', 4), id, old, new, batch)
         WHEN 'global chat' THEN cloud.may_write_global_chat(me, collection, id, old, new, batch)
         WHEN 'lives' THEN cloud.may_write_lives(me, id, old, new) AND cloud.leaves_room(me, id, old, new) IS NOT FALSE
@@ -518,15 +507,16 @@ BEGIN
     RETURN CASE WHEN body IS NULL OR known IS NULL THEN body ELSE cloud.written(body, 'merge', known) END;
 END $$;
 
--- The teams whose members the batch changes.
+-- The teams whose members the batch changes, and which it doesn't write.
 CREATE OR REPLACE FUNCTION cloud.teams_behind(paths text[], bodies json[]) RETURNS text[] LANGUAGE plpgsql STABLE AS $$
 BEGIN
     RETURN ARRAY(SELECT DISTINCT cloud.world('LBTeam/' || team)
                  FROM unnest(paths, bodies) AS it (path, new)
                  LEFT JOIN cloud.documents ON collection = cloud.collection_of(path) AND id = cloud.id_of(path)
                  CROSS JOIN unnest(ARRAY["TeamID", new->>'TeamID']) AS team
-                 WHERE path ^@ cloud.world('LBDataNewTST/') AND team <> ''
-                   AND ("TeamID", "ReachLevel") IS DISTINCT FROM (new->>'TeamID', cloud.whole(new->>'ReachLevel')));
+                 WHERE path ^@ cloud.world('LBDataNewTST/') AND cloud.stored(cloud.world('LBTeam/' || team)) IS NOT NULL
+                   AND ("TeamID", "ReachLevel") IS DISTINCT FROM (new->>'TeamID', cloud.whole(new->>'ReachLevel'))
+                   AND NOT cloud.world('LBTeam/' || team) = ANY (paths));
 END $$;
 
 -- What lies below the batch's teams that end with it, or begin.

@@ -247,15 +247,11 @@ BEGIN
     END IF;
 END $$;
 
--- What must still be the same when a batch is stored: its documents' versions, and who is in its teams.
+-- What must still be the same when a batch is stored: its documents' versions. A team has a new one when somebody comes or goes.
 CREATE OR REPLACE FUNCTION cloud.standing(paths text[]) RETURNS text LANGUAGE plpgsql STABLE AS $$
 BEGIN
-    RETURN (SELECT string_agg(concat_ws(' ',
-                (SELECT tx FROM cloud.documents WHERE collection = cloud.collection_of(path) AND id = cloud.id_of(path)),
-                CASE WHEN cloud.kind_of(cloud.collection_of(path)) = 'team'
-                     THEN (SELECT string_agg(id, ',' ORDER BY id) FROM cloud.documents
-                           WHERE collection = cloud.world('LBDataNewTST') AND "TeamID" = cloud.id_of(path)) END), ';' ORDER BY place)
-            FROM unnest(paths) WITH ORDINALITY AS it (path, place));
+    RETURN (SELECT string_agg(coalesce(tx::text, ''), ';' ORDER BY place) FROM unnest(paths) WITH ORDINALITY AS it (path, place)
+            LEFT JOIN cloud.documents ON collection = cloud.collection_of(path) AND id = cloud.id_of(path));
 END $$;
 
 -- What a batch makes of its documents. All of that is worked out, and refused, from one look at the cloud while nobody has
@@ -278,13 +274,11 @@ BEGIN
         IF version IS NULL THEN
             PERFORM cloud.refuse('not allowed');
         ELSIF version IS DISTINCT FROM (it->>'version')::bigint THEN
-            -- Whoever writes into their own record all the time keeps nobody from joining or leaving their team: the rules look
-            -- at what is there now.
-            IF 0 IN (version, (it->>'version')::bigint) OR cloud.is_judged(me, it->>'path') IS NOT TRUE THEN
-                RAISE serialization_failure USING MESSAGE = 'changed meanwhile';
-            END IF;
+            -- Who writes all the time keeps nobody from joining a team, or from being sent away: the rules look at what is there now.
             is_outdated := true;
-            CONTINUE;
+            CONTINUE WHEN cloud.kind_of(cloud.collection_of(it->>'path')) IN ('team', 'user', 'chat')
+                      AND cloud.id_of(it->>'path') <> me AND 0 NOT IN (version, (it->>'version')::bigint);
+            RAISE serialization_failure USING MESSAGE = 'changed meanwhile';
         END IF;
         seen := seen || (it->>'path');
     END LOOP;
@@ -314,11 +308,10 @@ BEGIN
             END IF;
         END LOOP;
         FOREACH path IN ARRAY cloud.teams_behind(paths, bodies) LOOP
-            CONTINUE WHEN path = ANY (paths) OR cloud.stored(path) IS NULL;
             paths := paths || path;
             bodies := bodies || cloud.stored(path);
         END LOOP;
-        paths := paths || cloud.left_behind(paths, bodies);
+        paths := paths || cloud.left_behind(paths, bodies);  -- without bodies: they go
         bodies := ARRAY(SELECT cloud.settled(me, one.path, one.body, batch)
                         FROM unnest(paths, bodies) WITH ORDINALITY AS one (path, body, place) ORDER BY one.place);
     END IF;
@@ -345,7 +338,7 @@ END $$;
 -- Writes are [{"kind", "path", "fields"}], conditions [{"path", "version"}]. When a document of the conditions has another
 -- version by now, it fails with a serialization failure: an answer would keep the locks of a transaction that goes on.
 CREATE OR REPLACE FUNCTION door.commit(writes json, conditions json) RETURNS boolean
-LANGUAGE plpgsql SECURITY DEFINER SET search_path = pg_catalog, pg_temp AS $$
+LANGUAGE plpgsql SECURITY DEFINER SET search_path = pg_catalog, pg_temp SET timezone = 'UTC' AS $$
 DECLARE
     caller record := cloud.caller();
     me text := caller.me;
