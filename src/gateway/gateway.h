@@ -41,8 +41,8 @@ class Waiting {
     static int makeEpoll();
 };
 
-// While it lives, its login's other questions of that kind wait. It ends with the server's work: whoever doesn't read an
-// answer makes nobody wait.
+// While it lives, its login's other questions of that kind wait. It ends with the server's work: whoever doesn't read
+// an answer makes nobody wait.
 class Turn {
   public:
     explicit Turn(bool& isServed) : isServed_(isServed) { isServed_ = true; }
