@@ -485,7 +485,7 @@ CREATE OR REPLACE FUNCTION cloud.without_old(messages json, most integer) RETURN
     RETURN (SELECT json_object_agg(key, json '{"$delete":true}')
             FROM (SELECT key FROM json_each_text(messages)
                   WHERE CASE WHEN value ^@ '{' THEN cloud.parsed(value)->'chatMessageType' IS DISTINCT FROM '5' ELSE true END
-                  ORDER BY cloud.whole(key) DESC NULLS LAST OFFSET most) AS old);
+                  ORDER BY length(key) DESC, key DESC OFFSET most) AS old);
 
 -- What the server makes of a document that a player has written. Here it believes nobody, so here nothing is refused.
 CREATE OR REPLACE FUNCTION cloud.settled(me text, path text, body json, batch jsonb) RETURNS json LANGUAGE plpgsql STABLE AS $$
@@ -501,7 +501,9 @@ BEGIN
             known := cloud.counted(id, body, batch);
         WHEN 'chat' THEN known := cloud.without_old(body, 200);
         WHEN 'global chat' THEN known := cloud.without_old(body, 25);  -- half of what a game shows
-        WHEN 'friends' THEN known := json_build_object('UserGameFriendsData', cloud.friends_read(body->>'UserGameFriendsData')::text);
+        WHEN 'friends' THEN
+            SELECT json_build_object('UserGameFriendsData', it::text) INTO known FROM cloud.friends_read(body->>'UserGameFriendsData') AS it
+            WHERE it IS DISTINCT FROM cloud.parsed(body->>'UserGameFriendsData');
         ELSE
     END CASE;
     RETURN CASE WHEN body IS NULL OR known IS NULL THEN body ELSE cloud.written(body, 'merge', known) END;
