@@ -43,7 +43,9 @@ std::string Controller::UserID() { return SaveOwner::id(); }
 std::string Controller::pathOf(const std::string& document) { return documentsOf(UserID()) + "/" + document; }
 
 static bool mayAsk() { return !isOffline() && !isBlank(Controller::UserID()) && !DataDeletion::isPending(); }
-static bool savesNow() { return SignInState::IsLoggedIn && !isOffline(); }
+static bool savesNow() {
+    return SignInState::IsLoggedIn && !isOffline() && FirebaseCommonInitilizer::IsFirebaseInitialized;
+}
 
 static bool cloudAnswers = true;
 bool Controller::isAnswering() { return cloudAnswers && !isOffline(); }
@@ -145,7 +147,8 @@ void Controller::begin(const Documents& documents, bool isOther) {
 // Writes what this device and the cloud make together, as one step that no other device can come between. The save here
 // stays as it is: what another device has changed is taken over when the player is not in the middle of something.
 static Task<bool> write(std::set<int> restaurants) {
-    if (!mayAsk() || !(cloudAnswers = co_await CloudPayment::settleOpen())) co_return false;
+    if (!mayAsk() || !co_await Controller::InitializeFirebase_UsingTask()) co_return false;
+    if (!(cloudAnswers = co_await CloudPayment::settleOpen())) co_return false;
     if (!mayAsk()) co_return false;  // somebody may have left meanwhile
     restaurants.merge(GameDataSave::changed);
     GameDataSave::changed.clear();

@@ -11,14 +11,14 @@
 #include "team_cloud/users/user_manager.h"
 
 // In another cloud the same id is somebody else's.
-static constexpr const char* cloudKey = "device/cloudOfPendingDeletion";
+static constexpr const char* cloudKey = "device/pendingDeletionIn";
 
 void DataDeletion::begin(const std::string& user) {
     SaveOwner::signOut();
     // The first scene finds a new player's language. Who signs in before it opens again does so in the new format.
     emptySave({SaveOwner::asideKey, DBKeys::MultiLagSelect, DBKeys::IsNewFormat});
     SaveOwner::inherit(user);
-    Preferences::set(cloudKey, Cloud::name());
+    Preferences::set(cloudKey, SaveOwner::cloud());
     SPrefs::SetString(pendingKey, user);
     settle();
 }
@@ -32,7 +32,8 @@ void DataDeletion::emptySave(const std::vector<std::string>& kept) {
 }
 
 bool DataDeletion::isPending() {
-    return SPrefs::HasKey(pendingKey) && Preferences::get(cloudKey).value_or(Cloud::name()) == Cloud::name();
+    const std::string cloud = Preferences::get(cloudKey).value_or("");
+    return SPrefs::HasKey(pendingKey) && (cloud.empty() || cloud == SaveOwner::cloud());
 }
 
 static auto& others() {
@@ -45,7 +46,7 @@ DeletedWithPlayer::DeletedWithPlayer(std::function<Task<bool>(std::string)> remo
 
 // The save goes last, and the mapping with it: while anything is left, the player's account still leads to it.
 static Task<bool> deleteRecords(std::string user) {
-    bool gone = co_await FirebaseDataSave::InitializeFirebase_UsingTask();
+    bool gone = co_await FirebaseDataSave::InitializeFirebase_UsingTask() && DataDeletion::isPending();
     for (const auto& remove : others()) gone = gone && co_await remove(user);
     gone = gone && co_await UserManager::DeleteUserRecord(user) &&
            co_await FirebaseUniqueIDManager::forgetAccounts(user) &&

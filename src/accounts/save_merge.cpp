@@ -7,7 +7,6 @@
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
 #include "core/time/stored_countdown.h"
-#include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/json.h"
@@ -19,7 +18,7 @@ static constexpr const char* marksField = "LastWrites";
 
 namespace {
 struct Memory {
-    std::string of{}, began{};      // whose save in which cloud, and the mark with which that has begun
+    std::string of{}, began{};      // whose save, and the mark with which that has begun
     SavedValues known{};            // by their full names
     std::string held{};             // the last write's mark
     Json sending = Json::object();  // {mark: values whose write has no answer yet}
@@ -28,11 +27,11 @@ JSON_FIELDS(Memory, of, began, known, held, sending)
 }  // namespace
 
 static Memory memory() {
-    const std::string owner = Cloud::name() + "/" + SPrefs::GetString(DBKeys::Login_UserID);
+    const std::string owner = "/" + SPrefs::GetString(DBKeys::Login_UserID);  // older games have the cloud before it
     try {
         Memory it = parseJson(SPrefs::GetString(SaveMerge::memoryKey, "{}")).get<Memory>();
         it.known = Runs::named(it.known);
-        if (it.of == owner) return it;
+        if (it.of.ends_with(owner)) return it;
     } catch (const Json::exception&) {}  // then there is none
     return {.of = owner};
 }

@@ -20,8 +20,8 @@
 
 using enum SignInPlatform;
 
-static constexpr const char *cloudKey = "CloudOfUserID", *loginKey = "LoginOfSave";  // the login outlasts the id
-static constexpr const char *guestKey = "GuestName", *heirsKey = "device/heirs";     // {former name: present one}
+static constexpr const char *cloudKey = "device/cloud", *loginKey = "LoginOfSave";  // the login outlasts the id
+static constexpr const char *guestKey = "GuestName", *heirsKey = "device/heirs";    // {former name: present one}
 static constexpr const char *paymentsKey = "CloudPayments", *owedKey = "OwedRewards";
 static constexpr SignInPlatform services[] = {Google, Apple, Facebook};
 
@@ -81,20 +81,15 @@ static void drop(SignInPlatform platform) {
     if (platform != Facebook) SPrefs::DeleteKey(DBKeys::GoogleProfileUrl);
 }
 
-void SaveOwner::signIn(SignInPlatform platform, const std::string& account, const std::string& address,
-                       const CloudPlayer& player) {
+void SaveOwner::signIn(SignInPlatform platform, const std::string& account, const CloudPlayer& player) {
     if (platform != Facebook && SPrefs::GetString(nameOf(platform)) != account)
         for (SignInPlatform other : services) SPrefs::DeleteKey(nameOf(other));
     SPrefs::SetString(nameOf(platform), account);
     rename(id().empty() ? SPrefs::GetString(guestKey) : id(), player.id);
     SPrefs::DeleteKey(guestKey);
     SPrefs::SetString(DBKeys::Login_UserID, player.id);
-    SPrefs::SetString(cloudKey, Cloud::name());
-    if (!Cloud::login().empty()) SPrefs::SetString(loginKey, Cloud::login());
-    EmailIDsEntriesInLocal accounts = player.accounts;
-    if (!address.empty() && !accounts.has(address))
-        accounts.RegisterEmailInLocal(std::string(nameOf(platform)), address);
-    accounts.SaveEmailsEntries();
+    SPrefs::SetString(loginKey, Cloud::login());
+    player.accounts.SaveEmailsEntries();
     follow();
 }
 
@@ -109,7 +104,7 @@ void SaveOwner::signOut() {
 }
 
 void SaveOwner::forget() {
-    for (const char* key : {DBKeys::Login_UserID, DBKeys::EmailEntrysForDBDocument, CurrentUser::teamKey, cloudKey})
+    for (const char* key : {DBKeys::Login_UserID, DBKeys::EmailEntrysForDBDocument, CurrentUser::teamKey})
         SPrefs::DeleteKey(key);
     signOut();
 }
@@ -190,24 +185,48 @@ void SaveOwner::makeRoom(bool isTheirs) {
     if (isOthers) takeUp(Cloud::login());
 }
 
+// ------------------------------------------------------------------ Another cloud
+
+// A cloud's name lies in it, wherever it is: in a file from its first game on, on a server from the operator's setup.
+static Task<std::optional<std::string>> nameOfCloud() {
+    const std::vector<std::string> paths{"UpdateVersionRoot/Cloud"};
+    std::string name;
+    Cloud::Decision read = [&](const std::vector<CloudDocument>& documents) {
+        name = documents[0].text("Name");
+        CloudBatch batch;
+        if (name.empty() && Cloud::login().empty()) batch.set(paths[0], {{"Name", name = SaveMerge::newMark()}});
+        return batch;
+    };
+    const bool isKnown = co_await Cloud::transact(paths, read);
+    co_return isKnown ? std::optional(name) : std::nullopt;
+}
+
+std::string SaveOwner::cloud() { return Preferences::get(cloudKey).value_or(""); }
+
+Task<bool> SaveOwner::learnId() {
+    const auto here = co_await nameOfCloud();
+    if (!here) co_return false;
+    const bool isOther = !cloud().empty() && cloud() != *here;
+    if (isOther && !Cloud::login().empty() && SPrefs::GetString(loginKey).empty()) forget();  // it was a file
+    const std::string former = id();
+    std::optional<std::string> present = former;
+    if (!former.empty() && (isOther || !Cloud::login().empty())) present = co_await FirebaseUniqueIDManager::idHere();
+    if (!present || id() != former) co_return false;
+    Preferences::set(cloudKey, *here);
+    if (isOther) SaveMerge::forgetCloud();
+    if (former.empty() || (!isOther && *present == former)) co_return true;
+    rename(former, *present);
+    SPrefs::SetString(DBKeys::Login_UserID, *present);
+    SPrefs::DeleteKey(CurrentUser::teamKey);
+    follow();
+    for (int restaurant = 1; restaurant <= newestRestaurant(); ++restaurant) GameDataSave::changed.insert(restaurant);
+    co_return true;
+}
+
 void SaveOwner::mend() {
-    if (SPrefs::GetString(cloudKey, Cloud::name()) != Cloud::name()) return forget();
+    if (isOfOtherLogin()) return forget();
     // A damaged id stands there once more.
     const std::string other = SPrefs::GetString(DBKeys::UserUniqueIDForDataSave);
     if (isConnected() && !other.empty()) SPrefs::SetString(DBKeys::Login_UserID, other);
     tell();
-}
-
-Task<bool> SaveOwner::learnId() {
-    if (Cloud::login().empty() || id().empty() || isOfOtherLogin()) co_return true;
-    const auto present = co_await FirebaseUniqueIDManager::idOfLogin();
-    if (present && *present != id()) {
-        rename(id(), *present);
-        SPrefs::SetString(DBKeys::Login_UserID, *present);
-        SPrefs::DeleteKey(CurrentUser::teamKey);
-        follow();
-        for (int restaurant = 1; restaurant <= newestRestaurant(); ++restaurant)
-            GameDataSave::changed.insert(restaurant);
-    }
-    co_return present.has_value();
 }

@@ -20,8 +20,7 @@ struct SaveOwner {
 
     // The account replaces others, but for the social network, which joins them. Whoever calls this tells of it
     // (GameDelegates) once the save holds the player's game.
-    static void signIn(SignInPlatform platform, const std::string& account, const std::string& address,
-                       const CloudPlayer& player);
+    static void signIn(SignInPlatform platform, const std::string& account, const CloudPlayer& player);
     static void signOut();                   // of every service
     static void leave(SignInPlatform only);  // one of them
     static void forget();                    // the save is a guest's from now on
@@ -41,8 +40,9 @@ struct SaveOwner {
     // has yet to hear of the one that waited is told by its memory.
     static void joinAside(const LoginServerReadWriteController::Documents& game);
 
-    static void mend();  // at the start; an id means nothing in another cloud than the one that gave it
-    // Before anything is asked in the player's name. After a server was restored, or a login made anew, theirs is
-    // another id, and the save comes with them. False when the server doesn't tell.
+    static void mend();  // at the start
+    // Before anything is asked in the player's name. In another cloud, or once a login was made anew, theirs is another
+    // id, and the save comes with them. False when the cloud doesn't tell.
     static Task<bool> learnId();
+    static std::string cloud();  // the one that this device met last, by its own name; "": none that has one
 };

@@ -64,7 +64,7 @@ class Accounts : public Single<Accounts> {
   public:
     void onStart() override {
         SignIn::whoseGame = whoseGame;
-        FirebaseCommonInitilizer::prepare = SaveOwner::learnId;
+        FirebaseCommonInitilizer::begin = SaveOwner::learnId;
         SaveMerge::mendAmounts();
         CurrentUserDataManager::noteChosen();
         SignInSteps::migrateKeys();
@@ -145,7 +145,7 @@ Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string account
     // One step for all that tells whose the save is, and for the save.
     const bool isOther = fate != Fate::goesAlong;
     if (isOther) SaveOwner::makeRoom();
-    SaveOwner::signIn(platform, account, address, *player);
+    SaveOwner::signIn(platform, account, *player);
     SaveMerge::noteNewPlayer();
     if (!game && !isSignedIn) game = co_await Save::documentsFor(player->id);  // also for the gifts it has had
     if (wish != SaveOwner::wishes) co_return false;

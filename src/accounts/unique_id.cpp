@@ -14,6 +14,8 @@
 
 // ------------------------------------------------------------------ What this device knows
 
+using KnownAccounts = EmailIDsEntriesInLocal;
+
 JSON_FIELDS(EmailIDsEntriesInLocal::EmailEntry, Platform, PlatformIDs)
 
 EmailIDsEntriesInLocal EmailIDsEntriesInLocal::LoadEmailsEntries() try {
@@ -55,94 +57,106 @@ static EmailIDsEntriesInLocal accountsIn(const CloudDocument& mapping) {
 
 static std::string mappingOf(const std::string& id) { return FirebaseUniqueIDManager::mappings + ("/" + id); }
 
-static Json entryFor(const std::string& Platform, const std::string& PlatformID) {
-    return {{Platform, Cloud::arrayUnion({PlatformID})}, {"Device", Device::id()}};
+static Json entryFor(const KnownAccounts& accounts) {
+    Json entry = Json::object();
+    for (const auto& it : accounts.AllEmaills) entry[it.Platform] = Cloud::arrayUnion(it.PlatformIDs);
+    entry["Device"] = Device::id();
+    return entry;
+}
+
+Task<std::optional<CloudPlayer>> FirebaseUniqueIDManager::IsUniqueIDExistFor(std::string Platform,
+                                                                             std::string PlatformID) {
+    const auto found = co_await Cloud::find(CloudQuery{mappings}.contains(Platform, PlatformID));
+    if (!found) co_return std::nullopt;
+    co_return found->empty() ? CloudPlayer() : CloudPlayer{found->front().id, accountsIn(found->front())};
+}
+
+static Task<std::optional<CloudPlayer>> playerOf(KnownAccounts accounts) {
+    for (const auto& it : accounts.AllEmaills)
+        for (const std::string& account : it.PlatformIDs) {
+            const auto player = co_await FirebaseUniqueIDManager::IsUniqueIDExistFor(it.Platform, account);
+            if (!player || !player->id.empty()) co_return player;
+        }
+    co_return CloudPlayer();
 }
 
 // Another device may be giving the same account an id at this moment. So the counter goes up together with the first
-// entry of the mapping, and only from where it stood before the account was looked up; else the id is "", and it is
-// looked up again.
-static Task<std::optional<std::string>> newId(int64_t next, Json entry) {
+// entry of the mapping, and only from where it stood before the account was looked up; else it is looked up again.
+static Task<std::optional<CloudPlayer>> playerOrNew(KnownAccounts accounts) {
     using Ids = FirebaseUniqueIDManager;
-    bool isFree = false;
-    Cloud::Decision take = [&](const std::vector<CloudDocument>& documents) {
-        CloudBatch batch;
-        isFree = documents[0].number(Ids::counterField, 1) == next;
-        if (!isFree) return batch;
-        return batch.merge(Ids::counter, {{Ids::counterField, next + 1}}).merge(mappingOf(std::to_string(next)), entry);
-    };
     const std::vector<std::string> paths{Ids::counter};
-    if (!co_await Cloud::transact(paths, take)) co_return std::nullopt;
-    co_return isFree ? std::to_string(next) : "";
+    for (;;) {
+        const int64_t next = (co_await Cloud::get(Ids::counter)).document.number(Ids::counterField, 1);
+        const auto player = co_await playerOf(accounts);
+        if (!player || !player->id.empty()) co_return player;
+        const std::string id = std::to_string(next);
+        bool isFree = false;
+        Cloud::Decision take = [&](const std::vector<CloudDocument>& documents) {
+            CloudBatch batch;
+            isFree = documents[0].number(Ids::counterField, 1) == next;
+            if (!isFree) return batch;
+            return batch.merge(Ids::counter, {{Ids::counterField, next + 1}}).merge(mappingOf(id), entryFor(accounts));
+        };
+        if (!co_await Cloud::transact(paths, take)) co_return std::nullopt;
+        if (isFree) co_return CloudPlayer{id, accounts};
+    }
 }
 
-Task<std::optional<std::string>> FirebaseUniqueIDManager::idOfLogin() {
-    const auto number = co_await Cloud::takeId(counter, counterField);
+static Task<std::optional<std::string>> idOfLogin() {
+    using Ids = FirebaseUniqueIDManager;
+    const auto number = co_await Cloud::takeId(Ids::counter, Ids::counterField);
     co_return number ? std::optional(std::to_string(*number)) : std::nullopt;
 }
 
 // Who has deleted their data begins anew under the same id.
 static Task<std::optional<CloudPlayer>> playerOfLogin(std::string Platform, std::string PlatformID) {
     using Save = LoginServerReadWriteController;
-    const auto id = co_await FirebaseUniqueIDManager::idOfLogin();
+    const auto id = co_await idOfLogin();
     if (!id) co_return std::nullopt;
+    const CloudPlayer player{*id, {{{Platform, {PlatformID}}}}};
     Cloud::Decision enter = [&](const std::vector<CloudDocument>& documents) {
         CloudBatch batch;
-        batch.merge(mappingOf(*id), entryFor(Platform, PlatformID));
+        batch.merge(mappingOf(*id), entryFor(player.accounts));
         if (Save::hasEnded(documents[0].fields))
             batch.set(Save::beginningOf(*id), Save::beginningWith(SaveMerge::newMark()));
         return batch;
     };
     const std::vector<std::string> paths{Save::beginningOf(*id)};
-    if (!co_await Cloud::transact(paths, enter)) co_return std::nullopt;
-    CloudPlayer player{*id, {}};
-    player.accounts.RegisterEmailInLocal(Platform, PlatformID);
-    co_return player;
+    co_return co_await Cloud::transact(paths, enter) ? std::optional(player) : std::nullopt;
+}
+
+Task<std::optional<std::string>> FirebaseUniqueIDManager::idHere() {
+    if (!Cloud::login().empty()) co_return co_await idOfLogin();
+    const KnownAccounts accounts = KnownAccounts::LoadEmailsEntries();
+    if (accounts.AllEmaills.empty()) co_return "";
+    const auto player = co_await playerOrNew(accounts);
+    co_return player ? std::optional(player->id) : std::nullopt;
 }
 
 Task<std::optional<CloudPlayer>> FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string Platform,
                                                                                      std::string PlatformID,
                                                                                      std::string address) {
     if (!Cloud::login().empty()) co_return co_await playerOfLogin(Platform, PlatformID);
-    const CloudPlayer here{SPrefs::GetString(DBKeys::UserUniqueIDForDataSave),
-                           EmailIDsEntriesInLocal::LoadEmailsEntries()};  // who is signed in
-    if (!here.id.empty() && SPrefs::GetString(Platform) == PlatformID) co_return here;
+    const CloudPlayer last{SPrefs::GetString(DBKeys::Login_UserID), KnownAccounts::LoadEmailsEntries()};
+    if (!last.id.empty() && SPrefs::GetString(Platform) == PlatformID) co_return last;
     const bool isBesides = Platform == "Facebook" && SignInState::IsLoggedIn;  // then it only adds friends
-    std::optional<CloudPlayer> player;
-    for (std::optional<int64_t> next;;) {
-        player = co_await IsUniqueIDExistFor(Platform, PlatformID, address);
-        if (!player) co_return std::nullopt;  // a new id would part a returning player from their save
-        if (player->accounts.has(PlatformID, Platform)) co_return isBesides ? here : player;
-        if (player->id.empty() && isBesides) player = here;
-        if (!player->id.empty()) {  // unless that player's data is deleted at this moment
-            if (!co_await Cloud::update(mappingOf(player->id), entryFor(Platform, PlatformID))) co_return std::nullopt;
-            break;
-        }
-        const auto id = next ? co_await newId(*next, entryFor(Platform, PlatformID)) : "";
-        if (!id) co_return std::nullopt;
-        player = CloudPlayer{*id, {}};
-        if (!id->empty()) break;
-        next = (co_await Cloud::get(counter)).document.number(counterField, 1);
+    const KnownAccounts account{{{Platform, {PlatformID}}}};
+    std::optional<CloudPlayer> player = co_await playerOf(account);
+    if (!player) co_return std::nullopt;  // a new id would part a returning player from their save
+    const bool isNew = player->id.empty();
+    if (isBesides)
+        player = last;
+    else if (isNew && last.accounts.has(address))
+        player = co_await playerOf(last.accounts);
+    if (player && player->id.empty()) {
+        player = co_await playerOrNew(account);
+    } else if (player && isNew) {
+        if (!co_await Cloud::update(mappingOf(player->id), entryFor(account))) co_return std::nullopt;
+        player->accounts.RegisterEmailInLocal(Platform, PlatformID);
     }
-    player->accounts.RegisterEmailInLocal(Platform, PlatformID);
-    DebugClass::DebugNormalMessage("AddPlatformEntryInUniqueID added ==> " + player->id + " ===> " + Platform);
+    if (player && !isBesides && !address.empty() && !player->accounts.has(address))
+        player->accounts.RegisterEmailInLocal(Platform, address);
     co_return player;
-}
-
-static CloudPlayer playerIn(const CloudDocument& mapping) { return {mapping.id, accountsIn(mapping)}; }
-
-Task<std::optional<CloudPlayer>> FirebaseUniqueIDManager::IsUniqueIDExistFor(std::string Platform,
-                                                                             std::string PlatformID,
-                                                                             std::string address) {
-    auto found = co_await Cloud::find(CloudQuery{mappings}.contains(Platform, PlatformID));
-    if (!found) co_return std::nullopt;
-    if (!found->empty()) co_return playerIn(found->front());
-    const std::string last = SPrefs::GetString(DBKeys::Login_UserID);
-    const bool isTheirs = Cloud::isId(last) && EmailIDsEntriesInLocal::LoadEmailsEntries().has(address);
-    if (address.empty() || !isTheirs) co_return CloudPlayer();
-    const CloudRead mapping = co_await Cloud::get(mappingOf(last));
-    if (mapping.outcome == CloudRead::failed) co_return std::nullopt;
-    co_return mapping.outcome == CloudRead::found ? playerIn(mapping.document) : CloudPlayer();
 }
 
 Task<bool> FirebaseUniqueIDManager::forgetAccounts(std::string ID) {

@@ -31,15 +31,16 @@ struct FirebaseUniqueIDManager {
                                 *mappings = "UniqueIDPlatformRootNewTST";
 
     // To whom an account leads from now on: to its player, else to the last one here if an account of theirs has the
-    // same address, else to a new one. The social network joins who is signed in. On a server each login has an id of
-    // its own. None when the cloud can't tell. Nothing changes in the save.
+    // same address, else to a new one. The social network joins who is signed in, unless it leads to somebody; whose
+    // address it has tells nothing then. On a server each login has an id of its own. None when the cloud can't tell.
+    // Nothing changes in the save.
     static Task<std::optional<CloudPlayer>> ConfigureLoginWithUniqueID(std::string Platform, std::string PlatformID,
                                                                        std::string address = {});
     // The account's player, without an id when there is none; none when the cloud couldn't tell.
-    static Task<std::optional<CloudPlayer>> IsUniqueIDExistFor(std::string Platform, std::string PlatformID,
-                                                               std::string address = {});
-    static Task<std::optional<std::string>> idOfLogin();  // on a server
-    static Task<bool> forgetAccounts(std::string ID);     // they are no longer offered
+    static Task<std::optional<CloudPlayer>> IsUniqueIDExistFor(std::string Platform, std::string PlatformID);
+    // Of the save's owner in this cloud: on a server the login's, in a file that to which their accounts lead.
+    static Task<std::optional<std::string>> idHere();
+    static Task<bool> forgetAccounts(std::string ID);  // they are no longer offered
 
     static bool IsUserFromTervanco();  // a tester's device
 };

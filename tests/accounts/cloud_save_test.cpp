@@ -431,15 +431,32 @@ TEST_F(CloudSave, ADeletedLifeDoesntComeBackIntoTheNextOne) {
 
 TEST_F(CloudSave, AWaitingDeletionSparesTheSameIdInAnotherCloud) {
     put(global, {{"GameTotalCoins", 5000}});
-    Cloud::open(folder.path + "/other.db", false);
+    Preferences::set("device/cloud", "another");
     Cloud::steer("fail");
     DataDeletion::begin("7");
     step(120);
     Cloud::steer("ready");
     ASSERT_TRUE(DataDeletion::isPending());
-    Cloud::open(folder.path + "/cloud.db", false);
+    ASSERT_TRUE(answerOf(SaveOwner::learnId()));
     EXPECT_TRUE(answerOf(DataDeletion::settle()));
     EXPECT_EQ(fieldsOf(global)["GameTotalCoins"], 5000);
+}
+
+// There "1" is somebody else.
+TEST_F(CloudSave, AnotherCloudKnowsTheOwnerByTheirAccounts) {
+    ASSERT_TRUE(answerOf(SaveOwner::learnId()));
+    ASSERT_TRUE(answerOf(SignInSteps::GetUniqueId(SignInPlatform::Google, "maya")));
+    EXPECT_EQ(SaveOwner::id(), "1");
+    SaveOwner::signOut();
+    DirectCloud(folder.path + "/other.db")
+        .commit(CloudBatch()
+                    .set(mappings + "1", {{"Google", Json::array({"tom"})}})
+                    .set("UniqueIDRoot/UniqueIDDoc", {{"UniqueIDDocName", 2}}));
+    for (auto [file, id] : {std::pair{"/other.db", "2"}, {"/cloud.db", "1"}}) {
+        Cloud::open(folder.path + file, false);
+        ASSERT_TRUE(answerOf(SaveOwner::learnId()));
+        EXPECT_EQ(SaveOwner::id(), id);
+    }
 }
 
 // Each attempt gets a frame further than the last, and between them the player wins a level.

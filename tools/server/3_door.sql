@@ -404,3 +404,7 @@ BEGIN
     UPDATE cloud.players SET id = taken WHERE login = caller.login;
     RETURN taken;
 END $$;
+
+-- Games know a cloud again by its name, whatever its address is.
+SELECT cloud.store(path, cloud.written(NULL, 'set', json_build_object('Name', gen_random_uuid())))
+FROM (VALUES ('UpdateVersionRoot/Cloud')) AS name (path) WHERE cloud.stored(path) IS NULL;

@@ -20,14 +20,10 @@ Routine FirebaseCommonInitilizer::keepTrying() {
     }
 }
 
-static Task<bool> isPrepared() {
-    auto& prepare = FirebaseCommonInitilizer::prepare;
-    co_return !prepare || co_await prepare();
-}
-
 static Task<bool> attempt() {
     DebugClass::DebugMessageWithColor("Initializing Firebase...", "yellow");
-    if (!co_await Cloud::reach() || !co_await isPrepared()) {
+    auto& begin = FirebaseCommonInitilizer::begin;
+    if (!co_await (begin ? begin() : Cloud::reach())) {
         DebugClass::DebugMessageWithColor("firebase faulted...", "red");
         co_return false;
     }

@@ -9,7 +9,7 @@ class FirebaseCommonInitilizer : public First<FirebaseCommonInitilizer> {
     static inline bool IsFirebaseInitialized = false;
     // One attempt, or the one that is running. False at once while offline and within a second of the last.
     static Task<bool> InitializeFirebase();
-    static inline std::function<Task<bool>()> prepare;  // what comes before all other questions; false: not yet
+    static inline std::function<Task<bool>()> begin;  // asks what comes before all other questions; false: no answer
 
     void onWake() override;
     void onStart() override { run(keepTrying()); }

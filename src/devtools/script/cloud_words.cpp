@@ -29,7 +29,7 @@ static void signInBefore(const Player& player) {
     auto known = cloud.find(CloudQuery{Ids::mappings}.contains("Google", account.email));
     std::string id = known.empty() ? std::to_string(cloud.takeId(Ids::counter, Ids::counterField)) : known[0].id;
     cloud.commit(CloudBatch().merge(Ids::mappings + ("/" + id), {{"Google", Cloud::arrayUnion({account.email})}}));
-    SaveOwner::signIn(SignInPlatform::Google, account.email, account.email, {id, {}});
+    SaveOwner::signIn(SignInPlatform::Google, account.email, {id, {{{"Google", {account.email}}}}});
     CurrentUserDataManager::lendName(GameUtilities::GetPlayerLoginName(account.name));
     SignInSteps::noteFirstSignIn();
 }

@@ -73,18 +73,6 @@ static void keep(Player& player, const Line&) {
     std::ofstream(kept / "clock") << player.clock;
 }
 
-// A save knows its cloud by the file, which each run of a script has in a folder of its own. Elsewhere the player would
-// be signed out, and found to play on another device.
-static void followCloud() {
-    const std::string before = SPrefs::GetString("CloudOfUserID");
-    if (before.empty()) return;
-    for (const char* key : {"CloudOfUserID", "KnownInCloud"}) {
-        std::string value = SPrefs::GetString(key);
-        const size_t at = value.find(before);
-        if (at != value.npos) SPrefs::SetString(key, value.replace(at, before.size(), Cloud::name()));
-    }
-}
-
 static void recall(Player& player, const Line& line) {
     if (player.running()) throw Failure("this belongs between two starts");
     constexpr int longestLife = 10'000;  // days
@@ -97,7 +85,6 @@ static void recall(Player& player, const Line& line) {
     if (!(std::ifstream(kept / "clock") >> player.clock)) throw Failure("that day wasn't kept");
     copySave(kept / "save", player.saveFolder);
     copyCloud(kept / "cloud.db", player.cloud);
-    player.changes.emplace_back(followCloud);
 }
 
 static const Word lifeWords[] = {{"live", live},

@@ -76,7 +76,7 @@ struct Round {
 
 struct Door {
     std::shared_ptr<CloudBackEnd> backEnd = sqliteCloud(":memory:");
-    std::string login, name;
+    std::string login;
     bool withThread = false, failing = false;
     float late = 0;
     std::deque<Call> waiting;
@@ -408,7 +408,6 @@ std::shared_ptr<CloudBackEnd> CloudBackEnd::at(const std::string& address) {
 }
 
 const std::string& Cloud::login() { return door().login; }
-const std::string& Cloud::name() { return door().name; }
 
 bool Cloud::steer(std::string_view words) {
     auto [what, amount] = firstWord(words);
@@ -422,7 +421,6 @@ bool Cloud::steer(std::string_view words) {
 void Cloud::open(const std::string& address, bool withThread) {
     close();
     door().backEnd = CloudBackEnd::at(address);
-    door().name = door().backEnd->name();
     door().login = door().backEnd->login();
     door().withThread = withThread;
 }
@@ -443,7 +441,7 @@ void Cloud::close() {
     it.roundOver = {};
     it.waiting.clear();
     it.backEnd = sqliteCloud(":memory:");
-    it.login = it.name = "";
+    it.login = "";
     it.withThread = false;
 }
 

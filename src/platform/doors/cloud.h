@@ -136,7 +136,6 @@ class Cloud {
     // Whether a text from outside may be a piece of a path: not empty, "." or "..", and without "/".
     static bool isId(std::string_view text);
     static const std::string& login();  // on a server, whose address this game has; else ""
-    static const std::string& name();   // tells this cloud and login from others; holds no password
 
     // "fail": the database doesn't answer; "late 5": it takes so many seconds; "ready": neither.
     static bool steer(std::string_view words);

@@ -56,7 +56,6 @@ class CloudBackEnd {
     virtual std::vector<News> news(const std::vector<Watch>& watches) = 0;
     virtual float secondsBetweenNews(bool hurried) const = 0;
     virtual std::string login() const { return ""; }
-    virtual std::string name() const = 0;
 };
 
 std::shared_ptr<CloudBackEnd> sqliteCloud(std::string file);

@@ -49,8 +49,8 @@ class PostgresCloud : public CloudBackEnd {
     explicit PostgresCloud(std::string address) : address_(std::move(address)) {
         const postgres::Options options = postgres::optionsIn(address_);
         for (auto* it = options.get(); it && it->keyword; ++it)
-            if (it->val) parts_[it->keyword] = it->val;
-        if (!parts_.contains("user"))
+            if (it->val && it->keyword == std::string_view("user")) login_ = it->val;
+        if (login_.empty())
             throw std::runtime_error("a server's address looks like postgresql://NAME:PASSWORD@HOST/DATABASE");
     }
 
@@ -135,12 +135,9 @@ class PostgresCloud : public CloudBackEnd {
     }
 
     float secondsBetweenNews(bool hurried) const override { return hurried ? .7f : 3; }
-    std::string login() const override { return part("user"); }
-    std::string name() const override { return login() + "@" + part("host") + "/" + part("dbname"); }
+    std::string login() const override { return login_; }
 
   private:
-    std::string part(const std::string& key) const { return parts_.contains(key) ? parts_.at(key) : ""; }
-
     static std::string pathOf(const Watch& watch) {
         return watch.query.collection + (watch.id.empty() ? "" : "/" + watch.id);
     }
@@ -248,8 +245,7 @@ class PostgresCloud : public CloudBackEnd {
         return answer(postgres::ask(connection_, sql, values));
     }
 
-    std::string address_, mark_;
-    std::map<std::string, std::string> parts_;
+    std::string address_, login_, mark_;
     postgres::Connection connection_;
     std::set<std::string_view> prepared_;
     SteadyClock::time_point nextConnection_;

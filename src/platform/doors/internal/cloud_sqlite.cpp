@@ -90,7 +90,6 @@ class SqliteCloud : public CloudBackEnd {
     }
 
     float secondsBetweenNews(bool) const override { return 0.05f; }
-    std::string name() const override { return file_; }
 
   private:
     // Of games that open a new file at the same moment, SQLite turns away all but one without waiting.
