@@ -47,11 +47,12 @@ static void settle(Memory& it, const std::string& mark) {
     it.sending.clear();
 }
 // Whether a write without an answer held. A cloud that lacks one that did was restored from a backup: what it doesn't
-// have of this device was never spent on another.
+// have of this device was never spent on another. What another device held, from whose save this one is a copy, tells
+// nothing.
 static void settleBy(Memory& it, const Json& document) {
     const std::string mark = document.value(marksField, Json::object()).value(Device::id(), "");
     settle(it, mark);
-    if (it.held.empty() || it.held == mark) return;
+    if (!it.held.starts_with(Device::id()) || it.held == mark) return;
     it.known.clear();
     it.held = mark;
 }
@@ -134,7 +135,7 @@ std::string SaveMerge::putBalancesInto(Json& document) {
     if (document == cloud) {
         last.known = here;
     } else {
-        mark = newMark();
+        mark = Device::id() + newMark();
         if (last.sending.size() >= 8) last.sending.erase(last.sending.begin());  // long refused
         last.sending[mark] = here;
         document[marksField][Device::id()] = mark;

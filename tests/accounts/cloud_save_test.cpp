@@ -459,6 +459,23 @@ TEST_F(CloudSave, AnotherCloudKnowsTheOwnerByTheirAccounts) {
     }
 }
 
+// Who sets up a new computer takes the old one's folder along.
+TEST_F(CloudSave, ACopiedSaveIsAnotherDevices) {
+    const std::string places[] = {folder.path + "/old", folder.path + "/new"};
+    Preferences::open(places[0]);
+    signIn();
+    SPrefs::SetInt(DBKeys::GameTotalCoins, 500);
+    ASSERT_TRUE(answerOf(Save::WriteAllDataToServer()));
+    Preferences::close();
+    std::filesystem::copy(places[0], places[1]);
+    for (const std::string& place : places) {
+        Preferences::open(place);
+        MyDB::ChangeBalance(DBKeys::GameTotalCoins, 50);
+        ASSERT_TRUE(answerOf(Save::WriteAllDataToServer()));
+    }
+    EXPECT_EQ(fieldsOf(global)["GameTotalCoins"], 600);
+}
+
 // Each attempt gets a frame further than the last, and between them the player wins a level.
 TEST_F(CloudSave, ASignInThatIsCutOffAnywhereLosesNothingOnEitherSide) {
     put(mappings + "7", {{"Google", Json::array({"maya"})}});

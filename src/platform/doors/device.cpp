@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <fstream>
 #include <memory>
 #include <random>
 #include <set>
@@ -64,8 +65,18 @@ int Device::freeStorage() {
     return problem ? 0 : int(std::min<uintmax_t>(space.available / 1'000'000, 1'000'000'000));
 }
 
+// Where the save lies. A copy of it elsewhere is another device's.
+static std::string place() {
+    std::string machine;
+    std::getline(std::ifstream("/etc/machine-id"), machine);
+    return machine + std::filesystem::absolute(Preferences::folder()).string();
+}
+
 const std::string& Device::id() {
     static std::string id;
+    const std::string here = place();
+    if (Preferences::get("device/place").value_or(here) != here) Preferences::remove("device/id");
+    Preferences::set("device/place", here);
     if (auto known = Preferences::get("device/id")) return id = *known;
     std::random_device chance;
     id.clear();
