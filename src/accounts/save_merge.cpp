@@ -6,6 +6,7 @@
 #include "accounts/runs.h"
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
+#include "core/state/sign_in_state.h"
 #include "core/time/stored_countdown.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
@@ -124,8 +125,12 @@ void SaveMerge::mergeRecord(const Json& values) {
 std::string SaveMerge::putBalancesInto(Json& document) {
     Memory last = memory();
     settleBy(last, document);
-    const SavedValues here = Runs::here(last.known);
-    const Json cloud = document, both = Runs::document(merged(last, here, Runs::named(cloud)));
+    const SavedValues here = Runs::here(last.known), theirs = Runs::named(document);
+    SavedValues all = merged(last, here, theirs);
+    // Once the owner has signed out, somebody else may have this device: what they spend isn't the owner's.
+    for (auto& [name, value] : SignInState::IsLoggedIn ? SavedValues() : theirs)
+        if (value.is_number()) all[name] = std::max(all[name], value);
+    const Json cloud = document, both = Runs::document(all);
     for (const SavedKey& it : SavedKey::all())  // an empty text would only undo what another device has yet to send
         if (both.contains(it.key) && (cloud.contains(it.key) || both[it.key] != ""))
             document[it.key] = both[it.key];

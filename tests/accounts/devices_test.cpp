@@ -8,6 +8,7 @@
 #include "accounts/cloud_save.h"
 #include "accounts/sign_in.h"
 #include "core/save/progress_records.h"
+#include "core/state/sign_in_state.h"
 #include "core/time/date_time.h"
 #include "rewards/calendar/login_days.h"
 #include "shell/rewards/claim.h"
@@ -70,6 +71,7 @@ struct Devices : WithAccounts {
         at = device;
         Preferences::open(placeOf(device));
         GameDataSave::changed.clear();  // the last device's
+        SignInSteps::refreshState();
         if (!SPrefs::HasKey(DBKeys::IsFreshGameInstalled)) {
             MyDB::ResetDatabase();
             SPrefs::SetInt(DBKeys::IsNewFormat, 1);
@@ -148,9 +150,10 @@ struct Devices : WithAccounts {
 
     // ---------------------------------------------------------------- What a player does
 
+    // Nobody pays while they are signed out: that counts only until somebody else has the device.
     void change(const std::string& key, int by) {
         if (key == DBKeys::LifeStorage) by = -1;  // time gives them back
-        if (SPrefs::GetInt(key) + by < 0) return;
+        if (SPrefs::GetInt(key) + by < 0 || (by < 0 && !SignInState::IsLoggedIn)) return;
         MyDB::ChangeBalance(key, by);
         mine().goods[key] += by;
         step();  // a kill would lose what its frame has done
@@ -212,7 +215,7 @@ struct Devices : WithAccounts {
     }
     // The game goes on, or is left, before the cloud has answered.
     void havePrize() {
-        if (Save::UserID().empty()) return;
+        if (!SignInState::IsLoggedIn) return;
         const int amount = pick(100) - 30;
         const std::string path = prizesOf(Save::UserID()), name = std::to_string(pick(40));
         auto take = [=](const PaymentMark& mark) { return takePrize(path, name, amount, mark); };
@@ -232,7 +235,7 @@ struct Devices : WithAccounts {
             case 8: return buyPass();
             case 9: return void(sync());
             case 10: return void(Cloud::steer(std::array{"ready", "fail", "late 1"}[size_t(pick(3))]));
-            case 11: return SaveOwner::signOut();
+            case 11: return sync() ? SaveOwner::signOut() : void();
             case 12: return signIn(pick(6) ? "maya" : "tom");
             case 13: return void(Save::WriteGlobalDataToServer());
             case 14: return changeElsewhere(key, pick(100) - 50);
