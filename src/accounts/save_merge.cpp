@@ -48,11 +48,12 @@ static void settle(Memory& it, const std::string& mark) {
     it.sending.clear();
 }
 // Whether a write without an answer held. A cloud that lacks one that did was restored from a backup: what it doesn't
-// have of this device was never spent on another. What another device held, from whose save this one is a copy, tells
-// nothing.
+// have of this device was never spent on another. In a copy of another device's save the marks are that one's, which
+// may have gone on.
 static void settleBy(Memory& it, const Json& document) {
-    const std::string mark = document.value(marksField, Json::object()).value(Device::id(), "");
-    settle(it, mark);
+    const Json marks = document.value(marksField, Json::object());
+    for (const std::string mark : marks) settle(it, mark);
+    const std::string mark = marks.value(Device::id(), "");
     if (!it.held.starts_with(Device::id()) || it.held == mark) return;
     it.known.clear();
     it.held = mark;

@@ -146,7 +146,7 @@ Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string account
     const bool isOther = fate != Fate::goesAlong;
     if (isOther) SaveOwner::makeRoom();
     SaveOwner::signIn(platform, account, *player);
-    SaveMerge::noteNewPlayer();
+    if (!isSignedIn) SaveMerge::noteNewPlayer();
     if (!game && !isSignedIn) game = co_await Save::documentsFor(player->id);  // also for the gifts it has had
     if (wish != SaveOwner::wishes) co_return false;
     if (game && !Save::isInLevel()) {
