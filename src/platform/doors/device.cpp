@@ -69,7 +69,7 @@ int Device::freeStorage() {
 static std::string place() {
     std::string machine;
     std::getline(std::ifstream("/etc/machine-id"), machine);
-    return machine + std::filesystem::absolute(Preferences::folder()).string();
+    return machine + std::filesystem::absolute("." / std::filesystem::path(Preferences::folder())).string();
 }
 
 const std::string& Device::id() {
