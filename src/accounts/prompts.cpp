@@ -87,6 +87,7 @@ void LoginPopupController::FacebookLoginClick() {
         if (popup && !user && SPrefs::HasKey(DBKeys::IsCollectFBReward)) popup->ClosePopup();
         SignInSteps::noteFirstSignIn();
         if (popup && user) popup->lastStep();
+        GameDelegates::RaiseOnLoginWithFacebook();
     });
 }
 

@@ -77,6 +77,7 @@ void MainScreenSignInButtonScript::SignInWithFacebookClick() {
         guarded("FacebookLogin_ModifyFBLogin", [&] {
             SPrefs::SetString(DBKeys::LoggedInDate, std::to_string(GameUtilities::Now().ticks));
             FBProfileStaticClass::onUserProfileChange();
+            GameDelegates::RaiseOnLoginWithFacebook();
         });
     });
 }

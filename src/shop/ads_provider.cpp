@@ -4,6 +4,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/design_events.h"
+#include "core/state/game_events.h"
 #include "core/state/questions.h"
 #include "core/state/wanted.h"
 #include "platform/draw/draw.h"
@@ -110,6 +111,7 @@ static void UpdateDailyTaskWatchAdCount() {
     constexpr const char* key = DBKeys::DailyTaskKeyWatchAD1;  // there while it is one of today's tasks
     if (!SPrefs::HasKey(key)) return;
     MyDB::Count(key);
+    GameDelegates::RaiseOnWatchedAd();
 }
 
 void AdsProvider::payReward() {

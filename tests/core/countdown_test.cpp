@@ -135,6 +135,8 @@ TEST_F(Countdown, Named) {
     setDevice(noon + TimeSpan::seconds(150));
     EXPECT_FALSE(GlobalTimerScript::GetTimer("spin").expired);
     EXPECT_EQ(GlobalTimerScript::GetTimer("spin").left, TimeSpan::seconds(150));
+    EXPECT_EQ(GetTimerText("spin") + GetTimerText("none"), "02:30 00");
+    EXPECT_EQ(GetStartTime("spin"), noon);
     setDevice(noon + TimeSpan::minutes(6));
     EXPECT_TRUE(GlobalTimerScript::GetTimer("spin").expired);
     Device::steer("time manual");
@@ -154,6 +156,38 @@ TEST_F(Countdown, Named) {
     }
     setDevice(noon - TimeSpan::seconds(30));
     EXPECT_EQ(GetTimer24(), TimeSpan::seconds(12 * 3600 + 90));
+}
+
+TEST_F(Countdown, DaysWeeksAndMonths) {
+    const DateTime sunday = DateTime::of(2026, 3, 1);
+    struct {
+        DateTime now, moment;
+        bool day, week, month;
+    } cases[] = {{noon, noon.date(), true, true, true},
+                 {noon, sunday, false, true, true},
+                 {noon, sunday - TimeSpan::seconds(1), false, false, false},
+                 {noon, sunday + TimeSpan::days(7), false, true, true},
+                 {noon, {}, false, false, false},
+                 {sunday + TimeSpan::hours(10), sunday + TimeSpan::hours(9), true, false, true},
+                 {sunday + TimeSpan::hours(10), sunday - TimeSpan::days(6), false, true, false}};
+    for (auto& it : cases) {
+        setDevice(it.now);
+        EXPECT_EQ(CheckIsCurrentDay(it.moment.ticks), it.day) << it.now.text() << " " << it.moment.text();
+        EXPECT_EQ(CheckIsCurrentWeek(it.moment.ticks), it.week) << it.now.text() << " " << it.moment.text();
+        EXPECT_EQ(CheckIsCurrentMonth(it.moment.ticks), it.month) << it.now.text() << " " << it.moment.text();
+    }
+    std::string open;
+    for (int day = 0; day < 7; ++day) {
+        setDevice(sunday + TimeSpan::days(day));
+        open += std::to_string(CheckIsActiveDay(5, 0)) + std::to_string(CheckIsActiveDay(1, 2)) + " ";
+    }
+    EXPECT_EQ(open, "10 01 01 00 00 10 10 ");
+
+    const ValueBucketList ages{{{0, 9}, {10, 19}, {30, 39}}};
+    EXPECT_EQ(ages.GetBucketList(10) * 10 + ages.GetBucketList(25), 23);
+    EXPECT_EQ(GetTimeMinMaxIndex(13, 14), std::pair(10, 14));
+    EXPECT_EQ(GetBracketFormatsFor("TIAPBuys-", {{3, "few"}, {12, "many"}}), "{TIAPBuys-(3-few),(12-many)},");
+    EXPECT_EQ(FileterStringForUnWantedSymbols("{a-1,},{b-2},,"), "{a-1},{b-2}");
 }
 
 TEST_F(Countdown, OnlyPlayingCounts) {

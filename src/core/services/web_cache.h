@@ -25,11 +25,11 @@ class WebCacher : public Component {
     ClearCacheTime clearCacheTime = ClearCacheTime::DAILY;
 
     std::filesystem::path FileOf(const std::string& url, const std::string& folderName) const;
+    void clear() const;
     void onStart() override;
 
   protected:
     explicit WebCacher(const char* mainFilePath) : mainFilePath_(mainFilePath) {}
-    void clear() const;
     // From the file, else from the web: whatever `accepts` takes. What it takes from the web is kept.
     Routine load(std::string url, std::string folderName, std::function<bool(const std::string&)> accepts) const;
 

@@ -14,6 +14,8 @@ struct GameDelegates {
     static void RaiseOnUserDataChanged() { onUserDataChaged(); }
     static void RaiseOnUserDataParsed() { onUserDataParsed(); }
     static void RaiseOnUserProfileChange() { onUserProfileChange(); }
+    static inline Signal<> onLoginWithFacebook;
+    static void RaiseOnLoginWithFacebook() { onLoginWithFacebook(); }
 
     static inline Signal<> onUpdateLogInStatus, onUpdateLeaderBoardUsers, onUpdateLeaderBoardTeams;
     static void RaiseOnUpdateLogInStatus() { onUpdateLogInStatus(); }
@@ -55,10 +57,17 @@ struct GameDelegates {
     static void RaiseOnSidePanelActive() { onSidePanelActive(); }
     static void RaiseOnSceneLoaderDeActivateCallback() { onSceneLoaderDeActivate(); }
 
-    static inline Signal<> onTruckFinished;
+    static inline Signal<> onTruckFinished, onTruckDownloadFail;
     static void RaiseOnTruckFinished() { onTruckFinished(); }
+    static void RaiseOnTruckDownloadFail() { onTruckDownloadFail(); }
     static inline Signal<const EventInfoP&> onEventUpdate;
     static void Raise_OnEventDataUpdate(const EventInfoP& info) { onEventUpdate(info); }
+
+    static inline Signal<> onCardCollectAnimation, onHintActivate, onWatchedAd, onSendHeartHelp;
+    static void RaiseOnNewCardCollectAnimation() { onCardCollectAnimation(); }
+    static void RaiseOnHintActivate() { onHintActivate(); }
+    static void RaiseOnWatchedAd() { onWatchedAd(); }  // one of today's tasks
+    static void Raise_SendHeartHelp() { onSendHeartHelp(); }
 
     static inline Signal<int> onBannerAdShow;  // 1, or 0 when it goes
     static void Raise_OnBannerAdDisplay(int shown) { onBannerAdShow(shown); }

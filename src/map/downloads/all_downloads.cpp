@@ -1,6 +1,7 @@
 #include "map/downloads/all_downloads.h"
 
 #include "core/save/progress_records.h"
+#include "core/state/game_events.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "map/downloads/restaurant_content.h"
@@ -73,6 +74,7 @@ void AllTruckDownloaderPop::arrived(int restaurant) {
 void AllTruckDownloaderPop::OnDownloadFailed(bool noRoom) {
     if (Scenes::current() == "LevelScene") tellOfFailedDownload(noRoom);
     DownloadedTrucks = TotalTrucksToDownload = 0;
+    GameDelegates::RaiseOnTruckDownloadFail();
     DestroyPop();
 }
 

@@ -429,6 +429,7 @@ void NewLevelPanel::ClosePanel() {
     PopAnimInstance->ClosePanel();
     if (auto& games = MoreAppsSidePanel::instance) games->CloseMoreAppsPanel();
     GameDelegates::RaiseOnLevelPanelClose();
+    GameDelegates::RaiseOnNewCardCollectAnimation();
     if (auto& downloads = AllTruckDownloaderPop::instance) downloads->OpenPop();
     whileOpen_.clear();
     GameDelegates::RaiseOnSidePanelActive();

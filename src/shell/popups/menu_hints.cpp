@@ -2,6 +2,7 @@
 
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/state/game_events.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/open_popups.h"
@@ -123,6 +124,7 @@ void CommonHintController::fadedOut() {
     isClicked = false;
     HintBlackBG->node().setActive(false);
     SkipButton(false);
+    GameDelegates::RaiseOnHintActivate();
     blockPopups(false);
     if (generatedClone) generatedClone->destroy();
     if (auto closed = std::exchange(closeCall, {})) closed();

@@ -167,6 +167,7 @@ Task<bool> Manager::help(ChatLine request) {
     const std::vector<std::string> paths{documentOf(request)};
     if (!co_await Cloud::transact(paths, decide) || !*helped) co_return false;
     CurrentUser::User().Help = boundedInt(CurrentUser::User().Help + 1LL);  // goes with the next write
+    GameDelegates::Raise_SendHeartHelp();
     co_return true;
 }
 

@@ -167,6 +167,7 @@ void Panel::FBLoginClick() {
                    .flyFrom = panel->ConnectfbBtn->node()});
         if (panel) panel->endSignIn(user.has_value());
         FBProfileStaticClass::RaiseOnUserProfileChange();
+        GameDelegates::RaiseOnLoginWithFacebook();
     });
 }
 

@@ -1,6 +1,7 @@
 #include "social/friends/private_chat.h"
 
 #include "core/services/utilities.h"
+#include "core/state/game_events.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/popup.h"
 #include "social/friends/friends_manager.h"
@@ -107,6 +108,7 @@ static Task<bool> giveLife(std::string friendshipId, ChatLine request) {
     };
     if (!co_await Manager::UpdateGameFriendshipDataWithGameFriendshipId(friendshipId, help)) co_return false;
     CurrentUser::User().Help = boundedInt(CurrentUser::User().Help + 1LL);  // goes with the next write
+    GameDelegates::Raise_SendHeartHelp();
     co_return true;
 }
 
