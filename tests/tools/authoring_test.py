@@ -14,7 +14,7 @@ sys.path.insert(0, str(ROOT / "tools/content"))
 
 from dictionary import FindInList
 from overview import GetOrder, IntToIntArray
-from spare.converters import DebugOutputGrid, GetTimeFromTwoDates, MyDateData, SplitCsvGrid, SplitCsvLine
+from spare.converters import DebugOutputGrid, ExtractString, GetTimeFromTwoDates, MyDateData, SplitCsvGrid, SplitCsvLine
 from spare.editor import Assets, EditorFault, GetCurrentDateString, GetCurrentTimeString, Keys, PathConstants
 from spare.generated_levels import GOAL, CPP_Converter, Truck_TargetData, read_orders, read_targets
 from spare.sheets import ParseCSV
@@ -38,6 +38,10 @@ class Converters(unittest.TestCase):
         with redirect_stdout(io.StringIO()) as printed:
             DebugOutputGrid(grid)
         self.assertEqual(printed.getvalue(), 'a|b"c|\nd||\n')
+
+    def test_between_tags(self):
+        for text, inner in {"a<b>c</b>d<b>e</b>": "c", "</b><b></b>": "", "none": ""}.items():
+            self.assertEqual(ExtractString(text, "b"), inner, text)
 
     def test_whole_days_are_dropped(self):
         def between(a, b):

@@ -8,6 +8,7 @@
 #include "kitchen/stations/ways.h"
 #include "level/game_controller.h"
 #include "level/panels/level_start_panel.h"
+#include "rewards/achievements/achievements_popup.h"
 
 void SetTags(TagsController& known, std::string codes) {
     std::ranges::replace(codes, '-', ' ');
@@ -54,3 +55,11 @@ void RestlessFigure::SetOffHandAnimation() {
 }
 
 void RemoveKey(const Tutorial& lesson) { SPrefs::SetInt(lesson.prefsKey, 1); }
+
+void CheckForTutorial(Tutorial& lesson, bool wanted) {
+    if (wanted && AchievementPopupController::IsAvailable()) TutorialManager::instance->AddEventsTutorial(lesson);
+}
+void testHint(SequentialHintController& hints) {
+    if (!TutorialManager::instance->IsTutorialAvailable() && AchievementPopupController::IsAvailable())
+        hints.ActivateHint(0);
+}

@@ -15,6 +15,7 @@
 #include "kitchen/stations/cook_timer.h"
 #include "kitchen/stations/manual_station.h"
 #include "kitchen/stations/station.h"
+#include "shell/popups/menu_hints.h"
 
 // --- Things
 void SetTags(TagsController& known, std::string codes);  // between spaces, hyphens and line ends
@@ -52,6 +53,8 @@ class RestlessFigure : public MaskAnimationHandle {
 inline bool IsTutorialRunning() { return TutorialManager::tutorialRunning; }
 void RemoveKey(const Tutorial& lesson);  // it may be played again
 inline void RemoveOnSkipBtnListner(Tutorial& lesson) { lesson._OnSkipBtnClick.clear(); }
+void CheckForTutorial(Tutorial& lesson, bool wanted);  // of the achievements, once there are any
+void testHint(SequentialHintController& hints);        // the same, unless a lesson waits
 inline void SetEvent(NonCumpulsoryClickWithEvent& hint, std::function<void()> action) {
     hint.event.add(std::move(action));
 }

@@ -4,11 +4,13 @@
 
 #include "core/engine.h"
 
+class InputButton;
 class Item;
 
 class UpgradeItemSprite : public Component {
   public:
-    std::vector<Ref<Node>> TotalUpgradeSptite;  // one a level
+    std::vector<Ref<Node>> TotalUpgradeSptite;   // one a level
+    std::vector<Ref<InputButton>> inputButtons;  // in them
     Ref<Item> item;
     int UpgradeItemIndex = 0;
     void CheckForUpgradeFunction();

@@ -24,7 +24,7 @@ void OilFreyerTimeController::IncressFyerCount() {
 
 Routine OilFreyerTimeController::fillBar() {
     constexpr float step = .005f;
-    const float used = float(CurruntFryCount) / float(TotalFyreCount);
+    const float used = FillVal();
     for (float fill = ProccessBar->fillAmount(); fill <= used; fill += step) {
         ProccessBar->setFillAmount(fill);
         co_await seconds(step);

@@ -15,6 +15,7 @@ class OilFreyerTimeController : public First<OilFreyerTimeController> {
     int TotalFyreCount = 10, CurruntFryCount = 0;
     FreyrState freyrstate = FreyrState::Idle;
 
+    float FillVal() const { return float(CurruntFryCount) / float(TotalFyreCount); }
     void StartFryerAnime();  // pours fresh oil
     void OilAdded() { freyrstate = FreyrState::FreshOlidAdded; }
     void IncressFyerCount();  // one more portion has been fried

@@ -43,6 +43,7 @@ class CustomerMaster : public Component {
     void OnOrderServed(std::string_view code);
     void CheckIsCustomerSatisfied(Node& dish);  // this dish of the bubble has been delivered
     void GreenCheckMarkMAgic(Node& dish);       // or was served by magic
+    void giveLike();
     void OpenFoodItems() { run(openSoon()); }
     void DestroyOldItemHolder();
 
@@ -64,7 +65,6 @@ class CustomerMaster : public Component {
     void blink();
     void loseThePatience();
     void servedOut();
-    void giveLike();
     void CheckForActiveEventOnCustomer();
     void CheckForTipsCoins(Node& dish);
     void markServed(Node& dish);

@@ -15,10 +15,10 @@
 
 static constexpr float outside = 1000;  // x where customers come in and leave, beyond every screen's edge
 
-// Beginners' customers take their time.
-static float walkingSpeed(int highestLevel) {
+void CharacterMovement::CustomerSpeerController() {
     static constexpr float beginners[] = {150, 170, 200, 215, 230};
-    return highestLevel >= 1 && highestLevel <= 5 ? beginners[highestLevel - 1] : 243;
+    const int level = highestLevel();
+    speed = level >= 1 && level <= 5 ? beginners[level - 1] : 243;
 }
 
 static CustomerMaster& master(const Component& figure) { return figure.node().need<CustomerMaster>(); }
@@ -36,7 +36,7 @@ static void walk(const Component& figure, bool left) {
 // ------------------------------------------------------------------ Coming in
 
 void CharacterMovement::onEnable() {
-    speed = walkingSpeed(highestLevel());
+    CustomerSpeerController();
     entry_ = randomFloat(0, 1) > .5f ? -outside : outside;
     walk(*this, entry_ > 0);
     node().setPosition({entry_, 0});

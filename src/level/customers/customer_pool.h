@@ -46,7 +46,8 @@ class CharacterMovement : public Component {
     bool IsGoingHome = false;
     bool isLast = false;  // of the level
 
-    void MoveToDestinationSpot();  // it leaves, served or not
+    void MoveToDestinationSpot();    // it leaves, served or not
+    void CustomerSpeerController();  // beginners' customers take their time
 
     void onEnable() override;
     void onDisable() override;

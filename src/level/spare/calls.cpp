@@ -5,10 +5,13 @@
 #include "core/services/debug_log.h"
 #include "core/time/event_schedule.h"
 #include "kitchen/aids/booster_icons.h"
-#include "level/customers/customer.h"
+#include "level/customers/combo.h"
 #include "level/panels/pause_menus.h"
+#include "platform/text/text.h"
+#include "shell/hud/side_panel.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shop/purchases.h"
 
 using Rewards = RewardSpriteController;
 
@@ -18,6 +21,38 @@ void DeActivateSideBoosterState(GameController& level, int booster) {
     if (booster < 1 || booster > int(std::size(boosters))) return;
     *boosters[booster - 1] = false;
     if (auto& icons = BoosterHandler::Instance) icons->OnBoosterInitialize(false, true);
+}
+
+void MagicParticleEffectGenerate(CustomerMaster& customer) {
+    customer.giveLike();
+    if (customer.MyFillAmount > CustomerMaster::likeTargetFillAmount) customer.PlayAllItemServed();
+}
+
+void SkeletonEnableDisable(CharacterMovement& customer, bool on) {
+    customer.node().need<CustomerMaster>().figure->setEnabled(on);
+}
+
+void TempDecreaseComboFromSideStorage(LevelCompleteScript& results) {
+    results.after(.5f, [] {
+        auto [side, combos] = std::pair(SideDiamondCoinPanel::instance, ComboHandler::instance);
+        if (side && combos)
+            side->CoinsText->set(std::to_string(SPrefs::GetInt(DBKeys::GameTotalCoins) - combos->TotalComboCoins));
+    });
+}
+
+void HildeCharacterSlote(FoodHintCanvasScript& start) {
+    for (const char* name : {"Round1", "Round2"})
+        if (Node* part = start.WelcomeScreen->findBelow(name)) part->setActive(false);
+}
+
+void BuyBundleSucess(ExtraChanceScript& offer, int quantity) {
+    using enum RewardType;
+    constexpr RewardType chances[] = {ExtraChanceTime, ExtraChanceCustomer, ExtraChanceThreeConstraint};
+    Bought bought;
+    bought.goods = {
+        {Diamond, 100 * quantity}, {InfiniteHeartTime, 30}, {chances[int(offer.currentTypeSelected)], 3 * quantity}};
+    for (const RewardDataType& item : bought.goods) Rewards::Bank(item.rewardType, item.Amount);
+    offer.BuyBundleSucessNew(bought);
 }
 
 bool IsQuittingFromPauseMenu() { return QuitConfirmationScript::isQuit; }

@@ -3,7 +3,11 @@
 #include <functional>
 #include <string>
 
+#include "level/customers/customer.h"
+#include "level/customers/customer_pool.h"
 #include "level/game_controller.h"
+#include "level/panels/extra_chance.h"
+#include "level/panels/level_start_panel.h"
 #include "level/results/event_strip.h"
 #include "level/results/level_complete_panel.h"
 #include "level/results/level_end.h"
@@ -16,6 +20,12 @@ inline int GetDishServerd(const GameController& level) { return level.totalDishS
 inline int GetTotalDishAchieved(const GameController& level) { return level.AchievedTargetValueDish; }
 inline int GetTotalLikeAchieved(const GameController& level) { return level.AchievedTargetValueLikes; }
 
+// --- Customers
+inline void MagicBoosterGreenCheck(CustomerMaster& customer, Node& dish) { customer.GreenCheckMarkMAgic(dish); }
+void MagicParticleEffectGenerate(CustomerMaster& customer);  // its like, and its joy
+void SkeletonEnableDisable(CharacterMovement& customer, bool on);
+inline void AddToTempUse(Node& thing) { thing.setParent(nullptr); }
+
 // What a skipped lesson leaves to do, once.
 struct TutorialSkip {
     std::function<void()> OnTutorialSkipTask;
@@ -26,8 +36,11 @@ struct TutorialSkip {
 
 inline bool IsKeyLevel(const LevelCompleteScript& results) { return results.KeyLevel; }
 bool IsQuittingFromPauseMenu();
-void LoadGamePlayScene(GameCompleteManager& end);  // straight into the level again
-void DisableCustomerSkeletons();                   // the customers are gone at once
+void TempDecreaseComboFromSideStorage(LevelCompleteScript& results);  // soon the purse shows no combos
+void HildeCharacterSlote(FoodHintCanvasScript& start);                // parts of the figure in the welcome
+void BuyBundleSucess(ExtraChanceScript& offer, int quantity);         // of a bundle that is always the same
+void LoadGamePlayScene(GameCompleteManager& end);                     // straight into the level again
+void DisableCustomerSkeletons();                                      // the customers are gone at once
 
 // --- The strip of what events have earned
 bool IsAnyEventActive();                  // it will have something to show

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "level/customers/customer_pool.h"
-#include "platform/scene/clip.h"
+#include "level/spare/authoring_records.h"
 
 void CharacterAnimationHandle::onFrame() {
     auto* customer = node().above<CharacterMovement>();
@@ -15,4 +15,9 @@ void CoinDiamondShineLevelPanel::TurnOnDiamondsShine(int No) {
 }
 void CoinDiamondShineLevelPanel::TurnOffAllShines() {
     for (size_t i = 0; i + 1 < AllShines.size(); ++i) AllShines[i]->setActive(false);
+}
+
+void KeyAnimScript::KeyInAnimationComplete() {
+    animator->setEnabled(false);
+    KeyAnimationCompeleted();
 }

@@ -1,9 +1,10 @@
-// A companion that walks off with its customer, and the shines that a clip of the results could switch. No customer has
-// the one, no clip calls the other.
+// A companion that walks off with its customer, and what clips of the results could switch and tell. No customer has
+// the one, no clip calls the others.
 #pragma once
 #include <vector>
 
 #include "core/engine.h"
+#include "platform/scene/clip.h"
 
 // On a companion below a customer's node, with moves of its own: it walks off with the customer.
 class CharacterAnimationHandle : public Component {
@@ -18,4 +19,19 @@ class CoinDiamondShineLevelPanel : public First<CoinDiamondShineLevelPanel> {
     std::vector<Ref<Node>> AllShines;
     void TurnOnDiamondsShine(int No);  // from 1: that one and those after it
     void TurnOffAllShines();           // except the last one
+};
+
+// On a key that a clip "KeyIn" brings in.
+class KeyAnimScript : public Component {
+  public:
+    explicit KeyAnimScript(Animator& keys) : animator(keys) {}
+    Ref<Animator> animator;
+    Signal<> KeyAnimationCompeleted;
+    void KeyInAnimationComplete();
+    void onEnable() override { animator->setEnabled(false); }
+    void onDisable() override { animator->setEnabled(false); }
+};
+
+struct CustomerPositions : Single<CustomerPositions> {
+    std::vector<Ref<Node>> customerPos;
 };

@@ -37,6 +37,12 @@ void DebugRewardOpen(const CommonPopUpOpener& popups) {
 bool IsSlowInternet() { return Device::online() && isOffline(); }
 void ShowToast() { showToast("Please Check Your Internet Connection!!"); }
 
+Routine PausingLowRamPanel::WaitForPause() {
+    isRunnig = true;
+    co_await realSeconds(2);
+    isRunnig = false;
+}
+
 void PlayHeartCollect(TopPanelObjects& bar) {
     if (bar.heartParticles) bar.heartParticles->play();
     playEffect(&SoundManager::UI_OJECT_ADD_SPARKLE);

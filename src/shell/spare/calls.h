@@ -34,6 +34,13 @@ bool IsSlowInternet();  // there is a network, but the store hasn't started
 void ShowToast();       // that there is none
 inline void CheckTest(DeviceSpaceFullDetector& space) { space.CheckDeviceSpaceFull(space.TestDownloadSpace, {}); }
 
+// The warning of too little memory, which a game could wait for.
+class PausingLowRamPanel : public LowRamPanel {
+  public:
+    bool isRunnig = false;  // for two seconds
+    Routine WaitForPause();
+};
+
 // --- Figures and rewards
 void PlayHeartCollect(TopPanelObjects& bar);
 void InfiniteHeartMove(SideDiamondCoinPanel& panel, Vec2 initialPos, int amount, std::function<void()> collectCall,

@@ -19,6 +19,9 @@ void ItemMover::MoveItem(ItemToMove item, Vec2 startPos, Vec2 targetPos, std::fu
 
 void ItemMover::SpawnAndMoveStar(Vec2 targetPos, std::function<void()> endCall) {
     Node& star = *coins.at(0);
+    auto shine = [effect = Ref(star.below<Particles>(true))](bool on) {
+        if (effect) effect->node().setActive(on);
+    };
     const Vec2 start = coinSpawnPosBase->worldPosition();
     const Vec2 dip = start - Vec2{1, 1} * worldUnit, bend = (start + targetPos) / 2 + Vec2{1.4f, -1.4f} * worldUnit;
     tween::stopAll(star);
@@ -29,10 +32,14 @@ void ItemMover::SpawnAndMoveStar(Vec2 targetPos, std::function<void()> endCall) 
     Sequence flight = sequence();
     flight.append(tween::scale(star, spawnScale, durationStarToScale).ease(Ease::bounceOut))
         .append(tween::moveWorld(star, dip, inbackDuration).ease(Ease::sineIn))
+        .call([shine] { shine(true); })
         .append(tween::path(star, {bend, targetPos}, durationStarTOReach))
         .insert(turns, tween::rotate(star, 360, durationStarTOReach).ease(Ease::linear))
         .insert(turns, tween::scale(star, .6f, durationStarToScale).ease(Ease::linear))
-        .done([this, &star, endCall = std::move(endCall)] { land(star, endCall); });
+        .done([this, &star, shine, endCall = std::move(endCall)] {
+            shine(false);
+            land(star, endCall);
+        });
 }
 
 void ItemMover::land(Node& item, const std::function<void()>& endCall) {

@@ -25,8 +25,9 @@ class ItemMover : public First<ItemMover> {
 
     void MoveItem(ItemToMove item, Vec2 startPos, Vec2 targetPos, std::function<void()> endCall, float duration,
                   float startScale, float endScale, Ease ease);
-    // Pops up, dips, and turns on its way.
+    // Pops up, dips, and turns on its way. An effect below it shines meanwhile.
     void SpawnAndMoveStar(Vec2 targetPos, std::function<void()> endCall);
+    void MultipleCoinCollectAnimation(int /*amount*/, std::function<void()> /*finalTask*/) {}
 
     // None for all but coins.
     Node* GetMovingItem(ItemToMove item) const;

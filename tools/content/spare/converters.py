@@ -27,6 +27,11 @@ def DebugOutputGrid(grid):
         print("".join(f"{column[y] or ''}|" for column in grid[:-1]))
 
 
+def ExtractString(s, tag):
+    """What stands between <tag> and </tag>, the first time."""
+    return s.partition(f"<{tag}>")[2].partition(f"</{tag}>")[0]
+
+
 @dataclass
 class MyDateData:
     Year: int

@@ -103,6 +103,11 @@ class Keys:
         return "tab" in self.down
 
 
+def GetListenerNumber(event):
+    """An event is the list of those who listen."""
+    return len(event)
+
+
 def GetVector(cell):
     return float(cell[0]), float(cell[1]), 1.0
 

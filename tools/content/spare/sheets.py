@@ -25,6 +25,10 @@ def ParseCSV(text):
     return rows
 
 
+def GetWhiteSpaceRemovalRegex(text):
+    return re.sub(r"\s+", "", text)
+
+
 def DeserializeIdValue(text, model, key=0, value=1):
     """One record, whose fields stand in a row each, below a header. It says which ones are missing."""
     columns, cells = {}, []
