@@ -27,6 +27,7 @@
 #include "map/restaurants/finished_scene.h"
 #include "map/restaurants/keys.h"
 #include "map/restaurants/restaurant_list.h"
+#include "map/spare/map_parts.h"
 #include "map/views.h"
 #include "platform/json.h"
 #include "platform/resources.h"
@@ -68,6 +69,17 @@ const Save restaurant2{
     {"LastTruckUnlocked", 2}, {"LastHighestLevelUnlocked", 44}, {"BoxKeyCounter", 43}, {"TotalKeysToCollect", 80}};
 
 }  // namespace
+
+TEST_F(Map, TheListOfRestaurantsStandsWhereOneOfThemIsInTheMiddle) {
+    open();
+    LevelsAndTruckViewController::instance->StartLoadingTruckSelection();
+    RecycledList& list = *AllTruckTabInitializer::instance->ScrollRect_;
+    auto& place = list.node().attach<LastTruckScroller>();
+    for (int restaurant : {10, 20}) {
+        list.show(restaurant - 1);
+        EXPECT_NEAR(place.GetContentAnchorPosition(restaurant), -list.scroll().scrolled().x, 1);
+    }
+}
 
 TEST_F(Map, NumbersLevelsAndRestaurants) {
     auto& numbering = *TrucksLevelMaintain::instance;

@@ -14,6 +14,7 @@
 #include "rewards/gifts/welcome_back.h"
 #include "rewards/parts/reward_day.h"
 #include "rewards/play_time/play_time_panel.h"
+#include "rewards/spare/calls.h"
 #include "rewards/spare/gift_reveal.h"
 #include "rewards/tasks/task_panel.h"
 #include "rewards/tester_hooks.h"
@@ -309,6 +310,16 @@ TEST_F(RewardRules, PlayTimeThatARunLeftUnclaimedIsPaidOnce) {
         EXPECT_EQ(saved(DBKeys::GameTotalCoins), 900);
     }
     EXPECT_EQ(PlayTimeRewardController::streakMinutes(), 150);
+}
+
+TEST_F(RewardRules, PlayTimeCanBePaidWithoutEndingItsClock) {
+    open();
+    GameTimeRecord::TimeSinceStart = 31 * 60;
+    EXPECT_EQ(GetNextRewardTimeInSeconds(), 14 * 60);
+    EXPECT_TRUE(IsRewardPending());
+    GiveAllRemaningRewardOnClose(*PlayTimeRewardController::instance);
+    EXPECT_FALSE(IsRewardPending());
+    EXPECT_EQ(GetNextRewardTimeInSeconds(), 14 * 60);
 }
 
 // ------------------------------------------------------------------ Advertisements and gifts

@@ -3,7 +3,7 @@
 #include "core/services/debug_log.h"
 #include "core/services/network.h"
 #include "map/downloads/restaurant_content.h"
-#include "platform/resources.h"
+#include "platform/json.h"
 #include "shell/notices/toast.h"
 
 using enum DownloadProcessState;
@@ -41,6 +41,9 @@ Routine BundleDownloadManager::work(Job job) {
 }
 
 // ------------------------------------------------------------------ One asset from an address
+
+template void BundleDownloadManager::LoadFromAssetBundle<Json>(const std::string&, const std::string&,
+                                                               const std::function<void(Json)>&);
 
 bool BundleDownloadManager::IsLocallyCached(const std::string& url) { return Bundles::cached(Bundles::nameIn(url)); }
 

@@ -8,7 +8,9 @@
 #include <vector>
 
 #include "core/engine.h"
+#include "platform/doors/bundles.h"
 #include "platform/json_fwd.h"
+#include "platform/resources.h"
 
 enum class DownloadProcessState { NONE, DOWNLOADING, FAILED, SUCCESS };
 
@@ -49,6 +51,7 @@ class BundleDownloadManager : public First<BundleDownloadManager> {
     }  // true: there is none
 
     static bool IsLocallyCached(const std::string& url);
+    static bool IsEncounteredError(const WebAnswer& answer) { return !answer.ok(); }
     void GetFileSize(const std::vector<std::string>& urls, std::function<void(float megabytes)> total);
 
     // None when offline or without an address. Callers include platform/json.h.
@@ -59,6 +62,14 @@ class BundleDownloadManager : public First<BundleDownloadManager> {
         job->assetName = std::move(assetName);
         job->take = [result = &job->bundleLoadResult](const auto& asset) { *result = asset.template get<T>(); };
         return start(job) ? job : nullptr;
+    }
+
+    // Hands over one asset of a bundle that is on the device. Callers include platform/json.h.
+    template <class T>
+    static void LoadFromAssetBundle(const std::string& assetBundle, const std::string& assetName,
+                                    const std::function<void(T)>& actionToCallOnLoadOver) {
+        if (Bundles::cached(assetBundle) && actionToCallOnLoadOver)
+            Resources::use(assetName, [&](const auto& asset) { actionToCallOnLoadOver(asset.template get<T>()); });
     }
 
   private:

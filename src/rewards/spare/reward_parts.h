@@ -1,8 +1,9 @@
-// Turns of the queue that open the shop at a tab of rewards, and a daily spin for likes. Nothing queues the former, and
-// no panel offers the latter.
+// Turns of the queue that open the shop at a tab of rewards, a daily spin for likes, and a film beside the welcome
+// back. Nothing queues the first, and no panel offers the others.
 #pragma once
 #include <functional>
 
+#include "shop/ads_provider.h"
 #include "shop/shop_panel.h"
 
 // Opens the shop at a tab as its turn of the queue.
@@ -26,4 +27,11 @@ struct LikeFreeSpinScript {
     static void OnLikeButtonClicked();
     static int GetProgress();
     static void ResetProgress();
+};
+
+// It pays nothing.
+class WelcomeBackFilm : public Component, public IAdRewardProvider {
+  public:
+    void WatchAds() override;
+    void GiveAdWatchReward() override;
 };

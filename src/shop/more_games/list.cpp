@@ -13,7 +13,6 @@
 
 JSON_FIELDS(MoreAppsPopup::AppData, id, package_name, app_name, app_icon_url, ios_url, section_id)
 
-static std::optional<std::string> _fetchedJson;
 static std::map<std::string, std::shared_ptr<const Texture>> _appDataSpriteDict;
 
 static std::string setting(const char* name) {

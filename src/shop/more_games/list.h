@@ -11,6 +11,7 @@
 class MoreAppsPopup : public Single<MoreAppsPopup, ShopPopup> {
   public:
     static std::string& _jsonDataUrl();
+    static inline std::optional<std::string> _fetchedJson;
 
     struct AppData {
         std::string id, package_name, app_name, app_icon_url, ios_url;

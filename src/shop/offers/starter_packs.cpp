@@ -98,6 +98,7 @@ void StarterPackScript::ChooseStarterPackOffer() {
     }
     const StarterPackPersistantData chosen{pattern[next], parity(), DateTime::device().ticks};
     SPrefs::SetString(StarterPackPersistantDataSaveKey, jsonText(chosen));
+    onStarterPackInitialized();
 }
 
 // ------------------------------------------------------------------ The button on the map
@@ -170,6 +171,7 @@ void StarterPackScript::OnPurchaseComplete(const OfferPackData& pack, const Boug
     showBanked(bought.goods, RewardBoxType::None, pack.offerName, "currentOpenPack_" + pack.id, [self = Ref(this)] {
         if (self) self->ClosePopup();
     });
+    onStarterPackPurchased();
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(analyticsStep, 2);
 }
 

@@ -25,6 +25,7 @@ struct StarterPackPersistantData {
 class StarterPackScript : public Single<StarterPackScript, ShopPopup> {
   public:
     static constexpr const char* StarterPackPersistantDataSaveKey = "StarterPackPersistantDataSave";
+    static inline Signal<> onStarterPackInitialized, onStarterPackPurchased;
 
     static bool CanShowAnyStarterPack();
     static void ChooseStarterPackOffer();

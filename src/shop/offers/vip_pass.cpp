@@ -36,6 +36,7 @@ static void save(const VIPOfferPlayerData& pass) {
     MyDB::SETDATA(DBKeys::vipOfferPlayerDataKeyNew, jsonText(pass), GetTypeClass::StringType);
     SPrefs::SetBool(DBKeys::IsVIP, !pass.VIPOfferPurchaseDay.empty());
     UserManager::UpdatedUserIfRequire();
+    VIPOfferManager::RaiseOnVIPOfferEventStateChanged();
 }
 
 const std::vector<VIPOfferData>& VIPOfferManager::VIPOfferDataList() {

@@ -17,6 +17,8 @@ struct VIPOfferData {
 };
 
 struct VIPOfferManager {
+    static inline Signal<> onVIPOfferStateChanged;  // a pass began or ended, or a day's rewards were collected
+    static void RaiseOnVIPOfferEventStateChanged() { onVIPOfferStateChanged(); }
     static const std::vector<VIPOfferData>& VIPOfferDataList();
     static const VIPOfferData* bought();  // none while no pass runs
     static bool IsVIPOfferPurchased() { return bought() != nullptr; }

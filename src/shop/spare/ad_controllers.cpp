@@ -1,12 +1,23 @@
 #include "shop/spare/ad_controllers.h"
 
 #include "core/services/debug_log.h"
+#include "core/services/network.h"
 #include "core/services/remote_config.h"
 #include "core/text_sound/sound_manager.h"
 
 Routine AdsBaseController::Init() {
     IsInitilized = true;
     co_return;
+}
+
+Routine IronSourceAdsController::RewardCallback() {
+    co_await until([this] { return !isPaused; });
+    co_await realSeconds(.5f);
+    CallBackAfterCompleteRewardAd();
+}
+
+void AppOpenAdShow::OnAppStateChanged() {
+    if (AdsProvider::Instance && !isOffline()) DebugClass::DebugNormalMessage("OnAppStateChanged");
 }
 
 Routine AdmobController::Init() {

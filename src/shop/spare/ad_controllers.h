@@ -49,7 +49,15 @@ class AdsBaseController : public Component {
     bool IsInitilized = false, isAdRunning = false, isRewardAdLoading = false;
 };
 
-class IronSourceAdsController : public AdsBaseController {};
+class IronSourceAdsController : public AdsBaseController {
+  public:
+    Routine RewardCallback();  // once the player is back in the game
+    void onPause(bool paused) override { isPaused = paused; }
+    void onFocus(bool focused) override { isPaused = !focused; }
+
+  private:
+    bool isPaused = false;
+};
 
 class AdmobController : public AdsBaseController {
   public:
@@ -81,4 +89,12 @@ struct DeviceButtonPanelCallbackReceiver {
     static inline Signal<> homeButtonClickListeners, menuButtonClickListeners;
     static void onHomePressed() { homeButtonClickListeners(); }
     static void onHomeLongPressed() { menuButtonClickListeners(); }
+};
+
+// What such a button was meant to do.
+struct AppOpenAdShow {
+    static inline bool canShowAd = false;
+    static void onHomePressed() { canShowAd = true; }
+    static void onMenuPressed() { canShowAd = true; }
+    static void OnAppStateChanged();
 };

@@ -4,14 +4,38 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
 #include "platform/doors/ads.h"
+#include "platform/json.h"
+#include "platform/text/text.h"
+#include "shell/external_links.h"
 #include "shop/ads/pacing.h"
+#include "shop/more_games/list.h"
 
 void ShowBannerAdOnOpen::onEnable() { GameUtilities::ShowBannerAD(&node()); }
 void ShowBannerAdOnOpen::onDisable() { GameUtilities::HideBannerAD(&node()); }
+
+void DiscordLinkOpener::DiscordButtonClick() { openPage(ExtentionMethods::discordLink()); }
+void DiscordLinkOpener::onEnable() {
+    node().need<Label>().set(Prefix + " " + ExtentionMethods::discordLink() + " " + Suffix);
+}
+
+void AppRatingTurn::InitialPanelOpenCall(std::function<void()> closeCallback) {
+    closeCall = std::move(closeCallback);
+    AppRating::RateAndReview().then([self = Ref(this)] {
+        if (self) self->CloseCallInvoke();
+    });
+}
+void AppRatingTurn::CloseCallInvoke() {
+    if (auto call = std::exchange(closeCall, {})) call();
+}
+
+void IAPCanvasGenerator::GenerateTeamChatInScene(const std::function<void(Node& shop)>& made) {
+    if (Node* shop = copyTemplate("UI/Shop")) made(*shop);
+}
 
 int SetRequireCandyPurchase::shown(int giveReward) { return std::min(giveReward, GetAvailableCandyForPurchase()); }
 
@@ -32,6 +56,18 @@ void RemoveLastDate() { MyDB::SETDATA(DBKeys::LastOpenStarterPack, "", GetTypeCl
 void ClearPlayerData() {
     MyDB::SETDATA(DBKeys::vipOfferPlayerDataKeyNew, "", GetTypeClass::StringType);
     SPrefs::SetBool(DBKeys::IsVIP, false);
+}
+
+void SetDataToJson() {
+    auto& list = MoreAppsPopup::_fetchedJson;
+    if (!list) return;
+    list = jsonText(jsonOrNull(*list));
+    DebugClass::DebugNormalMessage(*list);
+}
+
+void UpdateSibling(MoreAppsSidePanel& panel) {
+    panel.node().toFront();
+    panel.isPanelOn = true;
 }
 
 void FiveStarButtonClick(RateUsScript& prompt) {

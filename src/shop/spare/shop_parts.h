@@ -1,7 +1,13 @@
-// A banner that comes with a popup, the count of an offer that fills the candy store up, and what else the shop could
-// be asked and told. No popup and no offer has the former, and nobody does the latter.
+// A banner that comes with a popup, a link to the players' community, a turn of the queue for the stars, the count of
+// an offer that fills the candy store up, and what else the shop could be asked and told. Nothing has the former, and
+// nobody does the latter.
 #pragma once
+#include <functional>
+#include <string>
+
 #include "core/engine.h"
+#include "shell/popups/panel_turn.h"
+#include "shop/more_games/side_panel.h"
 #include "shop/prompts/rate_us.h"
 
 // On a popup: the banner is there while it is.
@@ -9,6 +15,25 @@ class ShowBannerAdOnOpen : public Component {
   public:
     void onEnable() override;
     void onDisable() override;
+};
+
+// On the label of a button.
+class DiscordLinkOpener : public Component {
+  public:
+    std::string Prefix, Suffix;
+    void DiscordButtonClick();
+    void onEnable() override;
+};
+
+class AppRatingTurn : public Component, public IBasePanelOpenConditionInterface {
+  public:
+    std::function<void()> closeCall;
+    void InitialPanelOpenCall(std::function<void()> closeCallback) override;
+    void CloseCallInvoke();
+};
+
+struct IAPCanvasGenerator {
+    static void GenerateTeamChatInScene(const std::function<void(Node& shop)>& made);
 };
 
 // For an offer that only fills the candy store up: how many it shows.
@@ -22,5 +47,7 @@ void SetConfigValue(int minutes);  // between two of them
 void RemoveLastBoughtDate();       // every starter pack is on offer again
 void RemoveLastDate();
 void ClearPlayerData();  // of the VIP pass
+void SetDataToJson();    // the list of the makers' other games, as it was understood
+void UpdateSibling(MoreAppsSidePanel& panel);
 void FiveStarButtonClick(RateUsScript& prompt);
 bool IsInAppRatingLevelComplete();
