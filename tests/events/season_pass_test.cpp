@@ -1,5 +1,6 @@
 #include "events/season_pass/pass_panel.h"
 #include "events/season_pass/season_passes.h"
+#include "events/spare/season_pass_parts.h"
 #include "map/lives/lives.h"
 #include "map/map_fixture.h"
 #include "platform/ui/input.h"
@@ -57,6 +58,12 @@ TEST(SeasonPassLadder, KeysFillTheStagesAndThenTheChest) {
                   std::tuple(full, progress, target, coins))
             << keys;
     }
+}
+
+TEST(SeasonPassLadder, SignsStandBetweenTheRewardsOfARow) {
+    SeasonPassInfoPopUp bubble;  // four in a row
+    for (auto [rewards, signs] : {std::pair{0, 0}, {1, 0}, {4, 3}, {5, 3}, {6, 4}, {8, 6}})
+        EXPECT_EQ(bubble.GetPlusSignCount(rewards), signs) << rewards;
 }
 
 TEST_F(SeasonPasses, ARewardIsPaidOnceAndOnlyToWhomItIsDue) {

@@ -33,6 +33,11 @@ void SetOnClick(EventUIButton& button, std::function<void()> action) {
     if (button.btnState->IsSameClickEvent) button.btnState->EventClaimClick = action;
 }
 
+void SetMaskPosition(Node& targetMask, const Node& upPoint, const Node& downPoint) {
+    const Vec2 up = upPoint.worldPosition(), down = downPoint.worldPosition();
+    targetMask.setWorldPosition({up.x, (up.y + down.y) / 2});
+}
+
 std::vector<EventStateData> GetEventStateDataOfRunningEvent() {
     std::vector<EventStateData> states;
     for (auto& event : EventsDataManager::instance->myRunningEvents)

@@ -20,6 +20,8 @@ bool IsUserInMyGroup(const WeekMonthlyEventTimer& timer, int myLevel, int userLe
 std::string GetTimerString(const EventUIButton& button);
 void SetOnClick(EventUIButton& button, std::function<void()> action);  // and its news, without the timer's guard
 
+void SetMaskPosition(Node& targetMask, const Node& upPoint, const Node& downPoint);  // between the column's ends
+
 // --- The running events
 struct EventStateData {
     std::string eventRewardDisplayName;

@@ -101,7 +101,7 @@ void Controller::onWake() {
     popup_ = EventPopup::add(node(), "TreasureSea", [this] { CloseSaleOfferPanel(); });
 }
 
-void Controller::onStart() {
+void Controller::AutoOpenCheck() {
     if (Cycle::IsEventFreshUnlocked()) AddEventInAutoOpen();
 }
 

@@ -38,7 +38,8 @@ class EndlessTreasureController : public Single<EndlessTreasureController, Event
     std::string GetEventCode() const override { return "ETreasure"; }
 
     void onWake() override;
-    void onStart() override;
+    void AutoOpenCheck();  // while the event is new to the player
+    void onStart() override { AutoOpenCheck(); }
 
   private:
     static std::string GetCurrentPanelStringName(SidePanels tab);

@@ -5,10 +5,12 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
+#include "core/services/utilities.h"
 #include "events/event_button.h"
 #include "events/event_column.h"
 #include "events/start_check.h"
 #include "solo_events/parts/run_clock.h"
+#include "solo_events/pick_plate/plate_popups.h"
 
 DiceEventProbType GetDiceEventProbTypeFromReward(const DiceEventRewardProbablity& chances, DiceReward content) {
     for (auto& entry : chances.rewardProbablityList)
@@ -32,6 +34,34 @@ void AutoOpenHarvestPanel(HarvestController& panel) {
 void OpenUnlockPanel(HarvestUnlockNotification& notice) { notice.InitialPanelOpenCall({}); }
 
 void ResetKey() { SPrefs::DeleteKey(DBKeys::DayTimerKeyForHunt); }
+
+bool IsAutoOpenThiPopup() {
+    static int before = 0;
+    const int day = SPrefs::GetInt(DBKeys::DayTimerKeyForHunt);
+    return std::exchange(before, day) != day;
+}
+
+void GiveRewardOfCurrentCell(HarvestController& panel, std::function<void()> collected) {
+    const SidePanels path = panel.currentOpenHarvest;
+    const int id = panel.ladder.activeCell(path);
+    claim(panel, {.name = HarvestWeek::claimName(HarvestWeek::end(), path, id),
+                  .rewards = panel.ladder.cell(id).rewards[size_t(path)],
+                  .header = "Dish Harvest Rewards!",
+                  .granted = "ActiveCell_" + std::to_string(id) + "_" + GameUtilities::GetDataEntryDateString(),
+                  .due = [&] { return panel.IsTargetAchieved(); },
+                  .mark = [&] { panel.ladder.SetDataToNextCell(path); },
+                  .shown = std::move(collected)});
+}
+void OnCellAnimationComplete(HarvestController& panel) {
+    GiveRewardOfCurrentCell(panel, [&panel] { panel.showAnew(); });
+}
+void RemoveDate() { SPrefs::SetString(DBKeys::lastHarvestEndDate, ""); }
+
+bool InitMe(int restaurant) {
+    if (restaurant < PickPlateEventStartCheck::instance->eventTimer->UnlockedAt) return false;
+    SPrefs::SetString(DBKeys::IsCurretlyRunningPickPlateEvent, "Yes");
+    return true;
+}
 
 void TestCall(EventRewardBoxManager& box) {
     box.SetRewardInformation(RewardBoxType::ChefDelivery_Red, {{RewardType::BronzeCard, 1}, {RewardType::Diamond, 5}});

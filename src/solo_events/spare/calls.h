@@ -5,11 +5,18 @@
 #include "solo_events/dish_harvest/harvest_panel.h"
 #include "solo_events/food_rush/food_rush.h"
 #include "solo_events/spare/reward_box.h"
+#include "solo_events/weekly_hunt/hunt_panel.h"
 
 DiceEventProbType GetDiceEventProbTypeFromReward(const DiceEventRewardProbablity& chances, DiceReward content);
 void ActionForFirstTutorialStep(DiceEventPlayScript& panel);                 // the event's button goes last
 void AutoOpenHarvestPanel(HarvestController& panel);                         // when there is something to collect
 void OpenUnlockPanel(HarvestUnlockNotification& notice);                     // without a place in the queue
 inline void ResetDatas() { FoodRushEventStaticData::SaveToPlayerPref({}); }  // of the food rush
-void ResetKey();  // the next set-up of the weekly hunt finds a new day
+void ResetKey();            // the next set-up of the weekly hunt finds a new day
+bool IsAutoOpenThiPopup();  // the hunt of another day has begun since the last question
+inline void AddIntoOpenOnce(WeaklyChallengesController& hunt) { hunt.AddEventInAutoOpen(); }
+void GiveRewardOfCurrentCell(HarvestController& panel, std::function<void()> collected);  // in a popup
+void OnCellAnimationComplete(HarvestController& panel);
+void RemoveDate();            // of the week in which dishes are harvested
+bool InitMe(int restaurant);  // the game of plates is open from there on
 void TestCall(EventRewardBoxManager& box);

@@ -1,6 +1,7 @@
-// The chef's fortune under keys of its own, and a lesson's step on the food rush's button. The event goes by its
-// record, and no lesson has the step.
+// The chef's fortune under keys of its own, with a bubble of its own for a chest; a lesson's step on the food rush's
+// button; and two things that a quest's panel could carry. The event goes by its record, and nothing has the others.
 #pragma once
+#include "core/state/reward_lists.h"
 #include "kitchen/lessons/button_steps.h"
 #include "solo_events/chef_fortune/fortune.h"
 
@@ -23,4 +24,34 @@ class FoodRushBtnTutorial : public StepUIButtonClick {
 
   private:
     void begin() override;
+};
+
+class ChefFortuneRewardInfoPop : public Component {
+  public:
+    Ref<Node> mainPopup;
+    void ShowPopup(Vec2 position, const Rewards& rewards);  // for two seconds
+    static std::string GetTextFormat(RewardType type);      // "{0} min" for what is counted in minutes
+    void onDisable() override;
+
+  private:
+    Sequence showing_;
+};
+
+// Drifts about for ever.
+class RandomMoveInsideCircle : public Component {
+  public:
+    float circleRadious = 0;
+    float moveSpeed = 1;  // seconds from one place to the next
+    Vec2 myPosition;      // the middle: where it stands first, unless set
+    void onEnable() override;
+
+  private:
+    Routine drift();
+};
+
+// Marks the places of players on a board.
+class CreatePlayerPoses : public Component {
+  public:
+    std::vector<Ref<Node>> profileTransforms;
+    void MakePlayerPoses();
 };
