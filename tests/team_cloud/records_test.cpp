@@ -6,6 +6,8 @@
 #include "team_cloud/chat/global_listener.h"
 #include "team_cloud/documents/team_record.h"
 #include "team_cloud/documents/user_record.h"
+#include "team_cloud/spare/calls.h"
+#include "team_cloud/spare/dummy_players.h"
 
 static CloudDocument document(std::string id, const Json& fields) {
     return {std::move(id), std::make_shared<Json>(fields)};
@@ -40,6 +42,24 @@ TEST(TeamRecord, TellsOnlyWhatChanged) {
     EXPECT_TRUE(team->changes().empty());
     team->Help = 1;
     EXPECT_EQ(team->changes(), Json({{"Help", 1}}));
+}
+
+TEST(TeamRecord, AndAPlayersAsTextsForTheLog) {
+    TeamDetail team;
+    team.TeamID = "5";
+    team.TeamName = "Owls";
+    EXPECT_EQ(
+        ToString(team),
+        "TeamID: 5, Leader: , TeamName: Owls, TeamDESC: , Member: 0, Country: India, TeamIcon: 0, TeamType: Public, "
+        "TeamScore: 0, RequiredLevel: 0, Help: 0, TeamRequest: 0, TeamUserIDs: , TrmScore: 0, CoLeader: ");
+    LBUserDetail user;
+    user.IsVIP = true;
+    user.TeamTournamentScore = 7;
+    for (const char* part : {"TrmScore: 7, TeamTrmScore: 0, KeyLeagueScore: 0,", "IsVIP: True, ", "LikeScore: 0, ",
+                             "BonusLevelScore: 0, ", "CarRaceScore : 0, LastUpdateTime : 0, "})
+        EXPECT_NE(ToString(user).find(part), std::string::npos) << ToString(user);
+    EXPECT_EQ(ShowDictionary({{"a", "1"}}), "{  { <color=yellow>a : 1</color> },  }");
+    EXPECT_EQ(GenerateNameList("Ann Jo\nBob Ann"), (std::vector<std::string>{"Ann", "Bob"}));
 }
 
 TEST(ChatCodec, RequestsForLives) {

@@ -49,9 +49,6 @@ Task<bool> Lives::RemoveLifeRequest(std::string userId, int64_t time, PaymentMar
 Task<bool> Lives::RemoveLifeRequests(std::string userId, int most) {
     return removeEntries(userId, [most](auto&, int removed) { return removed < most; });
 }
-Task<bool> Lives::DeleteLifeRequestOf(const std::string& userId) {
-    return removeEntries(userId, [](auto&, int) { return true; });
-}
 
 static Task<bool> forgetLives(std::string user) { return Cloud::remove(Paths::GetLBLifeUserData(user)); }
 static const DeletedWithPlayer waitingLives{forgetLives};

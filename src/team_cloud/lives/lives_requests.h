@@ -23,7 +23,6 @@ struct LifeReqSendGetFunctionality {
     // False also when there was none: another device has had it.
     static Task<bool> RemoveLifeRequest(std::string userId, int64_t time, PaymentMark mark = {});
     static Task<bool> RemoveLifeRequests(std::string userId, int most);
-    static Task<bool> DeleteLifeRequestOf(const std::string& userId);
 
     // One more life in the save, or a toast that tells why there is no room for it.
     static bool hasRoomForLife();

@@ -24,8 +24,58 @@ std::string ToString(const MessageTypesClass& it) {
     return "<color=yellow>TeamID:" + it.TeamID + " , UserID:" + it.UserID + " , Username:" + it.Username +
            " , Messagetime:" + it.key() + " , Messagetype:" + it.Messagetype + " , message:" + it.Message + "</color>";
 }
-std::string ToString(const TeamDetail& team) { return jsonText(team.ToDictionary()); }
-std::string ToString(const LBUserDetail& user) { return jsonText(user.ToDictionary()); }
+
+// "Help: {Help}" gets the record's field of that name.
+static std::string filled(std::string_view pattern, const Json& record) {
+    std::string text;
+    for (size_t open; (open = pattern.find('{')) != std::string_view::npos;) {
+        const size_t close = pattern.find('}', open);
+        const Json field = record.value(std::string(pattern.substr(open + 1, close - open - 1)), Json(""));
+        text += pattern.substr(0, open);
+        if (field.is_boolean())
+            text += field ? "True" : "False";
+        else
+            text += field.is_string() ? field.get<std::string>() : jsonText(field);
+        pattern.remove_prefix(close + 1);
+    }
+    return text.append(pattern);
+}
+
+std::string ToString(const TeamDetail& team) {
+    return filled(
+        "TeamID: {TeamID}, Leader: {Leader}, TeamName: {TeamName}, TeamDESC: {TeamDESC}, Member: {Member}, "
+        "Country: {Country}, TeamIcon: {TeamIcon}, TeamType: {TeamType}, TeamScore: {TeamScore}, "
+        "RequiredLevel: {RequiredLevel}, Help: {Help}, TeamRequest: {TeamRequest}, TeamUserIDs: {TeamUserIDs}, "
+        "TrmScore: {TrmScore}, CoLeader: {CoLeader}",
+        team.ToDictionary());
+}
+std::string ToString(const LBUserDetail& user) {
+    return filled(
+        "ID: {ID}, DisplayName: {DisplayName}, EmailId: {EmailId}, IsSelectFBPhoto: {IsSelectFBPhoto}, "
+        "Country: {Country}, ReachLevel: {ReachLevel}, ReachTruck: {ReachTruck}, TeamID: {TeamID}, "
+        "AvtarPic: {AvtarPic}, AvtarFrame: {AvtarFrame}, Help: {Help}, Request: {Request}, IsActive: {IsActive}, "
+        "TrmScore: {TrmScrore}, TeamTrmScore: {TeamTrmScore}, KeyLeagueScore: {KeyLeagueScore}, "
+        "IsPurchasedCookPass: {IsPurchasedCookPass}, SpringScore: {SpringScore}, LikeScore: {LikeScore}, "
+        "WeeklyContestPrefsDataString: {WeeklyContestPrefsDataString}, FBUserID: {FBUserID}, "
+        "FBDisplayName: {FBDisplayName}, FBProfilePicUrl: {FBProfilePicUrl}, "
+        "LightningClashScore: {LightningClashScore}, TeamQuestPrefsData: {TeamQuestPrefsDatastring}, "
+        "GoogleProfileUrl: {GoogleProfileUrl}, Gender: {Gender}, BonusLevelScore: {BonusLevelScore}, "
+        "IsAllLevelCompleted: {IsAllLevelCompleted}, SetCompleted: {SetCompleted}, CardFound: {CardFound}, "
+        "MaxWinStreak: {MaxWinStreak}, SinceLoginDate: {SinceLoginDate}, ViewUsers: {ViewedUsers}, "
+        "ZodiacSigns: {ZodiacSigns}, Slogan: {Slogan}, SeasonPassCollectedKeyCount: {seasonPassCollectedKeyCount}, "
+        "SeasonPassStartTime: {seasonPassStartTime}, SeasonPassCompleteTime: {seasonPassCompleteTime}, "
+        "IsVIP: {IsVIP}, vipOfferPlayerDataKeyNew: {vipOfferPlayerDataKeyNew}, CarRaceScore : {CarRaceScore}, "
+        "LastUpdateTime : {LastUpdateTime}, IsUserLeftBytheLeader : {IsUserRemovedBytheLeader}",
+        user.ToDictionary());
+}
+std::string GetMessageString_NewLurnaCreate(const MessageTypesClass& it) {
+    return "Key[" + it.key() + "] , Value[" + it.Messagetype + ":" + it.Message + "]";
+}
+std::string ShowDictionary(const std::map<std::string, std::string>& dict) {
+    std::string text = "{ ";
+    for (auto& [key, value] : dict) text += " { <color=yellow>" + key + " : " + value + "</color> }, ";
+    return text + " }";
+}
 
 void AppandActions(Done afterAll, const std::vector<std::function<void(Done)>>& steps) {
     auto outstanding = std::make_shared<ptrdiff_t>(std::ranges::count_if(steps, [](auto& step) { return bool(step); }));
@@ -58,6 +108,17 @@ void LoadUserIfNotLoaded(const std::string& id) {
 Task<bool> AddLifeRequest(const std::string& askerId, const std::string& giverId, int64_t time) {
     CloudBatch batch;
     return LifeReqSendGetFunctionality::addLifeTo(batch, askerId, giverId, time) ? Cloud::commit(batch) : notWritten();
+}
+
+Task<bool> DeleteLifeRequestOf(const std::string& userId) {
+    return LifeReqSendGetFunctionality::RemoveLifeRequests(userId, INT_MAX);
+}
+
+Bitmap& GetSpriteFromTexcture(Node& node, std::shared_ptr<const Texture> texture) {
+    node.setPivot({});
+    auto& sprite = node.attach<Bitmap>();
+    sprite.texture = std::move(texture);
+    return sprite;
 }
 
 // ------------------------------------------------------------------ Teams

@@ -1,6 +1,7 @@
 #include "team_cloud/spare/dummy_players.h"
 
 #include "core/services/debug_log.h"
+#include "team_cloud/documents/texts.h"
 #include "team_cloud/people/team_module.h"
 #include "team_cloud/spare/calls.h"
 #include "team_cloud/users/user_manager.h"
@@ -11,7 +12,7 @@ void DummyPlayers::GenerateDummyUsers(int totaluser) {
     const TeamModuleScriptable& module = TeamModuleScriptable::get();
     for (int i = 0; i < totaluser; ++i) {
         LBUserDetail user;
-        user.ID = TeamModuleScriptable::GetUniqueId();
+        user.ID = GetUniqueId();
         user.DisplayName =
             module.NameList.empty() ? module.GetRandomName() : module.NameList[size_t(i) % module.NameList.size()];
         user.AvtarPic = randomInt(0, module.AvtarSpritePicList.size() - 1);
@@ -49,7 +50,7 @@ void DummyPlayers::GenerateDummyTeams() {
     const TeamModuleScriptable& module = TeamModuleScriptable::get();
     for (int i = 0; i < teams && !free.empty(); ++i) {
         TeamDetail team;
-        team.TeamID = TeamModuleScriptable::GetUniqueId();
+        team.TeamID = GetUniqueId();
         team.TeamName = "Team" + module.GetRandomName();
         team.TeamDESC = "Desc" + module.GetRandomName();
         team.Country = GetCountryFromIndex(randomInt(0, 5));
@@ -80,7 +81,29 @@ void DummyPlayers::AddTeamIfNotExist(const TeamDetail& team) {
         AllTeamList.push_back(team);
 }
 
+std::string DummyPlayers::GetUniqueId() const {
+    std::string id;
+    do id = TeamModuleScriptable::GetUniqueId();
+    while (std::ranges::count(AllUserList, id, &LBUserDetail::ID) ||
+           std::ranges::count(AllTeamList, id, &TeamDetail::TeamID));
+    return id;
+}
+
 std::string DummyPlayers::GetCountryFromIndex(int index) {
     static const std::vector<std::string> countries{"Chaina", "USA", "Canada", "Japan"};
     return index >= 1 && index <= int(countries.size()) ? countries[size_t(index) - 1] : "India";
+}
+
+int GetRandomTeamId() { return randomInt(1'000'000, 99'999'999); }
+
+std::vector<std::string> GenerateNameList(const std::string& NameTextFile) {
+    std::vector<std::string> names;
+    for (std::string& name : piecesOf(NameTextFile, " \n"))
+        if (name.size() > 2 && !std::ranges::count(names, name)) names.push_back(std::move(name));
+    return names;
+}
+
+const SideTab& GetSideTabClass(const std::vector<SideTab>& SideTabList, SelectSideType kind) {
+    auto found = std::ranges::find(SideTabList, kind, &SideTab::selectSideType);
+    return found == SideTabList.end() ? SideTabList.at(0) : *found;
 }

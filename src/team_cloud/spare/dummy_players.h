@@ -20,4 +20,17 @@ struct DummyPlayers {
     void AddUserIfNotExist(const LBUserDetail& user);
     void AddTeamIfNotExist(const TeamDetail& team);
     static std::string GetCountryFromIndex(int index);
+    std::string GetUniqueId() const;  // that none of these has either
 };
+
+int GetRandomTeamId();  // which a team may have
+// The names in a text: each once, and those of two letters not at all.
+std::vector<std::string> GenerateNameList(const std::string& NameTextFile);
+
+// A picture and a name for each tab of the teams' hub.
+enum class SelectSideType { CreateTeam, Teams, TopTeams, TopPlayers, Chat, MyTeam, GlobalChat };
+struct SideTab {
+    SelectSideType selectSideType{};
+    std::string icon, name;
+};
+const SideTab& GetSideTabClass(const std::vector<SideTab>& SideTabList, SelectSideType kind);  // or the first
