@@ -1,6 +1,7 @@
 #include "../team_cloud/world_fixture.h"
 #include "social/friends/friends_manager.h"
 #include "social/inbox/inbox_panel.h"
+#include "social/spare/calls.h"
 
 using enum MessageType;
 
@@ -36,6 +37,17 @@ TEST(FriendsRecords, CountWhatIsNewAlsoWithinASecondAndInALongChat) {
         chat.append({"1", 100, ChatType, "again"});
         ASSERT_EQ(chat.GetNewMessagesCount("1"), 0);
         ASSERT_EQ(chat.GetNewMessagesCount("2"), std::min(sent, 300));
+    }
+}
+
+TEST(InboxCards, AnEventIsInTheNewsOrAmongTheRewards) {
+    using enum EventStatus;
+    for (auto [status, isNews, isReward] : {std::tuple{active, true, false},
+                                            {activeAndCanCollect, true, true},
+                                            {canCollect, false, true},
+                                            {completedAndCollected, false, false}}) {
+        EXPECT_EQ(IsActiveAndProgressable(status), isNews) << int(status);
+        EXPECT_EQ(IsCollectable(status), isReward) << int(status);
     }
 }
 

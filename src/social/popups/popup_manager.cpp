@@ -113,13 +113,3 @@ Routine PopupManager::loadHub() {
     co_await seconds(.1f);
     WhichPopupOn(SelectPopup::CommunityPopup, true);
 }
-
-Routine LoadingScreen::cover() {
-    if (Scenes::current() == "LevelScene") {
-        node().need<Group>().alpha = .8f;
-        tween::fade(node(), 1, .1f);
-        co_await seconds(10);
-        co_await tween::fade(node(), 0, .8f);
-    }
-    node().setActive(false);
-}

@@ -36,12 +36,3 @@ class PopupManager : public Component {
     RoutineHandle popupCoroutine, WaitForLeaderBoardCoroutine;
     Subscriptions wanted_;
 };
-
-// Covers the screens in the map for ten seconds, from when its node is switched on. The node has a Group.
-class LoadingScreen : public Component {
-  public:
-    void onEnable() override { run(cover()); }
-
-  private:
-    Routine cover();
-};

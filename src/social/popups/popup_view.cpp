@@ -40,8 +40,7 @@ void PopupView::CloseClick() {
 using enum PopupView::SelectPopupAnimation;
 static constexpr float faint = .1f;  // the background is never clear
 
-// It leaves on the opposite side.
-static Vec2 comesFrom(PopupView::SelectPopupAnimation slide) {
+Vec2 PopupView::comesFrom(SelectPopupAnimation slide) {
     bool upright = slide == MoveTopToBottom || slide == MoveBottomToTop;
     return (upright ? Vec2{0, 1100} : Vec2{3000, 0}) * (slide == MoveTopToBottom || slide == MoveRightToLeft ? 1 : -1);
 }

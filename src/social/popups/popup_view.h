@@ -58,6 +58,7 @@ class PopupView : public Component {
     virtual void CloseClick();
     virtual void UpdatePopup() {}
     virtual void SaveData() {}
+    static Vec2 comesFrom(SelectPopupAnimation slide);  // and leaves on the opposite side
 
     void onStart() override;
 

@@ -1,5 +1,7 @@
 #include "social/spare/chat_parts.h"
 
+#include "shell/popups/overlays.h"
+
 void ScrollPositionDetector::onFrame() {
     if (!scrollPositionMessagesReceiver) return;
     const auto now = targetScrollRect->scrolled().y < -allowedHeightOffset ? beyondStart : normal;
@@ -15,6 +17,19 @@ void SetChatHeight::GotoBottom() {
         EventRaisedOnMoveCompleteEvent();
     });
     scrollMoveTweener.ease(Ease::linear).with(node());
+}
+
+void SetChatHeight::SortChatStart() {
+    TurnOffButtons();
+    run(showLatest());
+}
+Routine SetChatHeight::showLatest() {
+    while (CommonLoadingObject::Instance && CommonLoadingObject::Instance->loadingObj->activeSelf())
+        co_await seconds(.1f);
+    co_await seconds(1);
+    alreadySet = true;
+    list->setShare({0, 1});
+    bottomButton->setActive(list->scrolled().y <= list->range().y - list->node().size().y);
 }
 
 void SetChatHeight::OnValuUpdate() {

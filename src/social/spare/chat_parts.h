@@ -20,6 +20,7 @@ class ScrollPositionDetector : public Component {
     Ref<Scroll> targetScrollRect;
     float allowedHeightOffset = 100;
     IScrollPositionMessagesReceiver* scrollPositionMessagesReceiver = nullptr;
+    void onStart() override { scrollPositionMessagesReceiver = node().get<IScrollPositionMessagesReceiver>(); }
     void onFrame() override;
 
   private:
@@ -35,8 +36,14 @@ class SetChatHeight : public Component {
     void
     OnValuUpdate();  // after each move of the list: the button shows for four seconds when that is far from its end
     void TurnOffButtons() { bottomButton->setActive(false); }
+    void SortChatStart();  // to the latest message, once the chat has come in
+    void onEnable() override {
+        if (!alreadySet) SortChatStart();
+    }
 
   private:
+    Routine showLatest();
+    bool alreadySet = false;
     Tween scrollMoveTweener;
     RoutineHandle hiding_;
 };

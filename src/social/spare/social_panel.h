@@ -1,5 +1,6 @@
-// A panel that shows the banner while it is open, and the teams' own notice of a lost connection. The social panels
-// show the banner by themselves, and the game has one notice for all.
+// A panel that shows the banner while it is open, the teams' own notice of a lost connection, and a cover over their
+// screens while they load. The social panels show the banner by themselves, and the game has one notice and one cover
+// for all.
 #pragma once
 #include "core/engine.h"
 #include "social/popups/popup_view.h"
@@ -18,4 +19,13 @@ class InternetConnetionPopup : public PopupView {
     static inline Ref<InternetConnetionPopup> THIS;
     void onWake() override { THIS = this; }
     void onStart() override {}  // its first opening prepares it
+};
+
+// In the map for ten seconds, from when its node is switched on. The node has a Group.
+class LoadingScreen : public Component {
+  public:
+    void onEnable() override { run(cover()); }
+
+  private:
+    Routine cover();
 };

@@ -1,1 +1,58 @@
 #include "team_events/spare/calls.h"
+
+#include "core/state/bonus_rounds.h"
+#include "core/state/progress.h"
+#include "core/text_sound/localised_text.h"
+#include "platform/text/text.h"
+#include "shell/rewards/widgets.h"
+#include "team_cloud/users/all_users.h"
+#include "team_cloud/users/user_manager.h"
+#include "team_events/bots/side_card.h"
+
+void GenerateCloneAtGamePlay(RacePanel& race) { Scenes::root().add("SideGamePlayPanel").attach<RaceSideCard>(race); }
+
+void OnClaimed(LightningClashController& duel) {
+    if (!duel.record) return;
+    duel.record->IsClaimed = true;
+    duel.SaveDataKey();
+}
+void OnClaimed(BonusLevelController& competition) {
+    if (!competition.bonusLevelUsersClass) return;
+    competition.bonusLevelUsersClass->eventGrpUsers.at(0).IsClaimed = true;
+    competition.SaveDataKey();
+}
+void ResetBonusLevel() { BonusLevelStaticVariables::SetCurrentLevel(1); }
+
+std::vector<std::string> GetBonusLevelMemberUsers() {
+    std::vector<std::string> ids;
+    if (!APIHandler::IsLoadedUsersAndTeams()) return ids;
+    auto fits = [](const LBUserDetail& user) {
+        return user.IsAllLevelCompleted && user.ReachLevel >= highestLevel() && !CurrentUser::is(user.ID);
+    };
+    for (const UserPtr& user : AllUsers::Users().where(fits, SIZE_MAX)) ids.push_back(user->ID);
+    return ids;
+}
+
+void TeamTreasure_InfoPopupScript::SetData(int collectedStars, int totalStars, int boxNumber, const Rewards& rewards) {
+    constexpr int lastBox = 3;
+    DescriptionText->set(withNumbers(words("Collect {0} more stars as a team!"), {totalStars - collectedStars}));
+    TotalRewards->destroyChildren();
+    const size_t shown = std::min<size_t>(rewards.size(), boxNumber == lastBox ? 3 : 1);
+    for (size_t i = 0; i < shown; ++i)
+        addReward(*TotalRewards, rewards[i], {80 * (float(i) - float(shown - 1) / 2), 0}, 60);
+}
+
+void AddFakeData(TeamQuestEvent& quest, const std::vector<UserPtr>& fakeLBUserDetails) {
+    if (!quest.calculation) return;
+    for (const UserPtr& user : fakeLBUserDetails) {
+        const auto record = TeamQuestPlayerPrefs::ConvertPrefs(user->TeamQuestPrefsDatastring);
+        const bool contributes = record && !record->myDoneTasks.empty();
+        quest.calculation->eventAllParticipants.push_back({.user = user, .contributes = contributes});
+    }
+}
+
+void TeamQuestAnimationTester::play(int added, bool isCompleted) {
+    quest.progressToShow = {quest.teamQuestData.teamSingleQuestDatas.at(Tst_TargetUI).id, Tst_prevVal, added,
+                            Tst_targetVal, isCompleted};
+    board.OpenPopup();
+}
