@@ -10,19 +10,29 @@
 
 #include "devtools/script/play.h"
 
+static bool isOption(std::string_view word, script::PlayedAs& as) {
+    if (word == "--signed-in") return as.signedIn = true;
+    if (word == "--tablet") return as.shape = {1024, 768}, true;
+    if (word == "--wide") return as.shape = {1600, 720}, true;
+    return false;
+}
+
 int main(int count, char** words) {
-    if (count < 2) {
-        std::cerr << "usage: brisolo-script SCRIPT...\n";
+    script::PlayedAs as;
+    int first = 1;
+    while (first < count && isOption(words[first], as)) ++first;
+    if (first >= count) {
+        std::cerr << "usage: brisolo-script [--signed-in] [--tablet|--wide] SCRIPT...\n";
         return 2;
     }
     const char* places = std::getenv("BRISOLO_TEXT_PLACES");
     if (places) std::ofstream{places};  // empty, also for who sees none
-    for (int i = 1; i < count; ++i) {
+    for (int i = first; i < count; ++i) {
         char folder[] = "/tmp/brisolo-save-XXXXXX";
         if (!mkdtemp(folder)) return 1;
         bool fine = false;
         try {
-            fine = script::playScript(words[i], script::readScript(words[i]), folder).fine;
+            fine = script::playScript(words[i], script::readScript(words[i]), folder, {}, as).fine;
         } catch (const std::exception& failure) { std::cerr << failure.what() << "\n"; }
         std::filesystem::remove_all(folder);
         if (!fine) {

@@ -1,5 +1,6 @@
 """brisolo-script itself: it plays a script the same way every time, and names the line of one that can't be played."""
 import os
+import struct
 import subprocess
 import tempfile
 import unittest
@@ -46,6 +47,20 @@ class Player(unittest.TestCase):
             for missing in (folder, folder + "/nothing.txt"):
                 run = subprocess.run([PROGRAM, missing], capture_output=True, timeout=60)
                 self.assertEqual((run.returncode, run.stderr.decode()), (1, missing + ": can't read it\n"))
+
+    def test_a_script_is_also_played_by_who_has_an_account_and_on_another_screen(self):
+        with tempfile.TemporaryDirectory() as folder:
+            script = Path(folder) / "script.txt"
+            for options, first, account, size in [
+                ([], "", "none", (1136, 640)),
+                (["--signed-in", "--wide"], "", "text ann0@example.com", (1600, 720)),
+                (["--signed-in", "--tablet"], "guest\n", "none", (1024, 768)),
+                (["--signed-in", "--tablet"], "signed-in Tom\nscreen 640 360\n", "text tom@example.com", (640, 360)),
+            ]:
+                with self.subTest(options, first=first):
+                    script.write_text(f"{first}reach 3\nstart\nvalue Google {account}\nwait 3\nshot here.png\n")
+                    subprocess.run([PROGRAM, *options, script], cwd=folder, check=True, timeout=60)
+                    self.assertEqual(struct.unpack(">II", (Path(folder) / "here.png").read_bytes()[16:24]), size)
 
 
 if __name__ == "__main__":

@@ -213,27 +213,16 @@ class Run {
     std::map<int, Json> unharmed_;
 };
 
-// A returning player who hasn't signed in may as well have.
-void signIn(std::vector<script::Line>& lines) {
-    auto says = [](const char* word) { return [word](const script::Line& line) { return line.words[0] == word; }; };
-    const auto start = std::ranges::find_if(lines, says("start"));
-    const bool returns =
-        std::any_of(lines.begin(), start, says("reach")) || std::any_of(lines.begin(), start, says("save"));
-    if (returns && std::ranges::none_of(lines, says("signed-in")) && std::ranges::none_of(lines, says("account")))
-        lines.insert(start, {start->number, "signed-in Maya", {"signed-in", "Maya"}});
-}
-
 }  // namespace
 
 Toll killDuring(const std::string& script, uint32_t seed, int kills) {
     TemporaryPlace place;
-    std::vector<script::Line> lines = withoutPictures(script);
-    if (seed % 2) signIn(lines);
     std::optional<Witness> witness;
-    script::playScript(script, lines, place.path, [&](const script::Player& player, const script::Line& line) {
+    auto look = [&](const script::Player& player, const script::Line& line) {
         if (!witness) witness.emplace(player);
         witness->look(player, line);
-    });
+    };
+    script::playScript(script, withoutPictures(script), place.path, look, {.signedIn = seed % 2 != 0});
 
     std::vector<Run> runs;
     std::vector<std::pair<size_t, std::vector<Kill>>> taps;

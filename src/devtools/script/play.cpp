@@ -102,8 +102,19 @@ static bool playPart(const std::string& name, const std::vector<Line>& lines, Pl
     return true;
 }
 
+static const Word guest{"guest", [](Player&, const Line&) {}, Word::anyTime};
+
+static bool leavesOpenWhoPlays(const std::vector<Line>& lines) {
+    auto says = [](std::initializer_list<std::string_view> words) {
+        return [words](const Line& line) { return std::ranges::count(words, line.words[0]) > 0; };
+    };
+    const auto start = std::ranges::find_if(lines, says({"start"}));
+    return std::any_of(lines.begin(), start, says({"reach", "save"})) &&
+           std::ranges::none_of(lines, says({"guest", "signed-in", "account", "person"}));
+}
+
 Played playScript(const std::string& name, const std::vector<Line>& lines, const std::string& folder,
-                  const Onlooker& onlooker) {
+                  const Onlooker& onlooker, const PlayedAs& as) {
     void* shared = mmap(nullptr, sizeof(int64_t), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     int64_t& clock = *new (shared) int64_t(deviceMicroseconds());
     const bool fine = conduct(lines, [&](int number, const std::vector<Line>& part, Turns& turns) {
@@ -112,6 +123,9 @@ Played playScript(const std::string& name, const std::vector<Line>& lines, const
         const char* server = std::getenv("BRISOLO_TEST_SERVER");
         player.cloud = server ? server : folder + "/cloud.db";
         player.seed += uint32_t(number);
+        player.shape = as.shape;
+        if (as.signedIn && leavesOpenWhoPlays(part))
+            player.play({0, "", {"signed-in", "Ann" + std::to_string(number)}});
         return playPart(name, part, player, turns, onlooker);
     });
     return {fine, clock};
