@@ -12,7 +12,7 @@ static constexpr int lowestWorthConverting = 6, subLevels = 3;
 
 static const std::pair<const char*, const char*> renamed[] = {
     {"CandyBooster", DBKeys::CandyBoosterStorage},
-    {"LastAchivedPos", DBKeys::CandyBoosterStorageLimit},
+    {"LastAchivedPos", "LastAchivedPos"},
     {"NoBurnBoosters", DBKeys::NoBurnBoosterStorage},
     {"TwoXBoosters", DBKeys::TwoXBoosterStorage},
     {"InstaCookBooster", DBKeys::InstaCookBoosterStorage},

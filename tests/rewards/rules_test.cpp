@@ -191,6 +191,16 @@ TEST_F(RewardRules, TheJarAndItsNextPriceMendEachOther) {
     }
 }
 
+TEST_F(RewardRules, AJarFromTheFirstVersionsIsAsLargeAsItWas) {
+    for (auto [key, value] : {std::pair{"LastHighestLevelUnlocked", "30"}, {"LastAchivedPos", "4"}})
+        Preferences::set(key, value);
+    copyTemplate("Services/OldProgress", &Scenes::lasting());
+    step(10);
+    open();
+    EXPECT_EQ(CandyStore::StorageCapacity(), 20);
+    EXPECT_EQ(CandyStore::upgradePrice(), 200);
+}
+
 // ------------------------------------------------------------------ Tasks and achievements
 
 TEST_F(RewardRules, OnlyTheFirstSwapOfADayCostsDiamonds) {

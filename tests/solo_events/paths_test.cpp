@@ -1,5 +1,6 @@
 // The events with three paths: the endless treasure, the chef's fortune and the dish harvest.
 #include "../rewards/rewards_fixture.h"
+#include "core/time/named_timers.h"
 #include "platform/doors/stand_in.h"
 #include "platform/ui/input.h"
 #include "shell/rewards/reward_pipeline.h"
@@ -72,6 +73,7 @@ TEST_F(Treasure, ACardIsPaidOnceAndNotUnderAWrongClock) {
     for (int slot : {1, 0, 0}) panel().OfferButtonClick(slot);
     EXPECT_EQ(coins(), amountOf(RewardType::Coin, chain.AllSaleOfferData.back().giveRewards));
     EXPECT_EQ(saved(position), 0);
+    EXPECT_EQ(saved(TreasureChain::roundsKey(MainPanel).c_str()), 1);
 }
 
 TEST_F(Treasure, ALatePurchasePaysItsOwnCardWhateverIsGoingOn) {
@@ -115,7 +117,7 @@ TEST_F(Treasure, ADamagedDateOrATimerThatRunsOutEarlyTakesNothing) {
     SPrefs::SetString(DBKeys::EndlessTreasureEndDate, "soon");
     open();
     EXPECT_EQ(saved(position), 2);
-    Cycle::StartTimer(0);
+    GlobalTimerScript::SetTimer(Cycle::ChefEndlessTreasureEventTimerKey, 0);
     open();
     wait(2);
     EXPECT_EQ(saved(position), 2);

@@ -31,8 +31,7 @@ class WebServer {
             settings << kind << "_temp_path temporary; ";
         settings << "server { listen 127.0.0.1:" << securePort_ << " ssl; listen 127.0.0.1:" << plainPort_
                  << "; root www; ssl_certificate certificate.pem; ssl_certificate_key key.pem; "
-                    "location /slow/ { limit_rate 4k; } location /moved/ { rewrite ^/moved/(.*) "
-                 << plainAddress() << "$1; } } }";
+                    "location /slow/ { limit_rate 4k; } } }";
         settings.close();
         process_ = fork();
         if (process_ == 0) {

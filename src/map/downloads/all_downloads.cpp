@@ -33,7 +33,7 @@ Routine AllTruckDownloaderPop::fetchAll() {
     isDownloadProcessDone = false;
     co_await realSeconds(.5f);
     for (int restaurant : AssetBundleDownloader::Missing()) {
-        if (AssetBundleDownloader::IsAvailableInLocal(restaurant)) continue;  // it came by itself meanwhile
+        if (!AssetBundleDownloader::IsMissing(restaurant)) continue;  // it came by itself meanwhile
         if (InternetConnection::IsInternetOff()) continue;
         TruckNameText->set(withNumbers(words("Truck : {0}"), {restaurant}));
         Outcome outcome{};

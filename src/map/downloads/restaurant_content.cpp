@@ -28,10 +28,14 @@ bool isRestaurantOnDevice(int restaurant) {
            AssetBundleDownloader::IsAvailableInLocal(restaurant);
 }
 
+bool AssetBundleDownloader::IsMissing(int restaurant) {
+    return IsOnServer(restaurant) && !(IsAvailableInLocal(restaurant) &&
+                                       DBKeys::IsNewTruck_Bundle_Download_OnCurrentVersion(restaurant));
+}
 std::vector<int> AssetBundleDownloader::Missing() {
     std::vector<int> missing;
     for (int restaurant = 1; restaurant <= numbering().TruckLength(); ++restaurant)
-        if (IsOnServer(restaurant) && !IsAvailableInLocal(restaurant)) missing.push_back(restaurant);
+        if (IsMissing(restaurant)) missing.push_back(restaurant);
     return missing;
 }
 
@@ -59,7 +63,10 @@ Routine AssetBundleDownloader::DownloadTruck(int restaurant, Ref<Picture> fillIm
     co_await Download(NameOf(restaurant), fillImage, progress, [&](Outcome outcome) {
         DebugClass::DebugNormalMessage("Truck-" + std::to_string(restaurant) +
                                        " Download Result: " + (outcome == Outcome::done ? "True" : "False"));
-        if (outcome == Outcome::done) TruckUpdateCheck::StoreVersion(restaurant);
+        if (outcome == Outcome::done) {
+            TruckUpdateCheck::StoreVersion(restaurant);
+            DBKeys::SetNewTruck_Bundle_Download_OnCurrentVersion(restaurant);
+        }
         if (CurrentDownloadingTruck == restaurant) CurrentDownloadingTruck = 0;
         if (result) result(outcome);
     });

@@ -29,7 +29,8 @@ struct AssetBundleDownloader {
     static std::string GetURL(int restaurant) { return GetURL(NameOf(restaurant)); }
     static bool IsAvailableInLocal(int restaurant) { return Bundles::cached(NameOf(restaurant)); }
     static bool IsOnServer(int restaurant) { return Bundles::size(NameOf(restaurant)) > 0; }
-    static std::vector<int> Missing();  // on the server, and not here
+    static bool IsMissing(int restaurant);  // on the server, and not here, or not as this version wants it
+    static std::vector<int> Missing();
 
     // Without a fill image it goes on in the background: no progress is told, and being offline is not looked out for.
     // Stopping the routine gives the download up.

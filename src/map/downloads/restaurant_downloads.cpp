@@ -60,7 +60,7 @@ void TruckDownloader::CheckForAutoDownload() {
                          SPrefs::GetInt(DBKeys::BoxKeyCounter) + 1 >= SPrefs::GetInt(DBKeys::TotalKeysToCollect);
     auto& loader = Sceneloader::instance;
     if (!lastKey || !loader || InternetConnection::IsInternetOff() || !AssetBundleDownloader::IsOnServer(next)) return;
-    if (AssetBundleDownloader::IsAvailableInLocal(next))
+    if (!AssetBundleDownloader::IsMissing(next))
         return DebugClass::DebugNormalMessage("Truck Already Downloaded");
     loader->autoDownloadTruck = {true, next};
     loader->run(AssetBundleDownloader::DownloadTruck(
@@ -129,7 +129,6 @@ void DownloadSmallChoicePop::CheckForDiskSpaceAndStartDownload(double megabytes,
 // ------------------------------------------------------------------ One restaurant comes
 
 static void welcome(int restaurant) {
-    DBKeys::SetNewTruck_Bundle_Download_OnCurrentVersion(restaurant);
     SPrefs::DeleteKey(std::to_string(restaurant) + DBKeys::TruckUnlockMissMatchedSuffix);
     playEffect(&SoundManager::UI_OJECT_ADD_SPARKLE);
     refreshRestaurantList();

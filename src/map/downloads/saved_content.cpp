@@ -1,5 +1,6 @@
 // Keeps the save and the downloaded restaurants in step: a kitchen's record of upgrades begins when its items are
 // there, and the downloads go with the save.
+#include "accounts/saved_keys.h"
 #include "core/save/progress_records.h"
 #include "core/services/web_cache.h"
 #include "core/state/game_events.h"
@@ -7,6 +8,8 @@
 #include "map/downloads/content_updates.h"
 #include "map/downloads/restaurant_content.h"
 #include "map/upgrades/kitchen_upgrades.h"
+
+static const SavedKeys saved{{{DBKeys::ForceFullyTruck_, SavedKey::player}}};
 
 static Routine createUpgradeRecord(int restaurant) {
     std::vector<std::string> items;

@@ -15,6 +15,7 @@
 #include "map/restaurants/keys.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
+#include "shell/notices/toast.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/popups/open_popups.h"
 #include "social/leaderboards/map_faces.h"
@@ -93,7 +94,7 @@ void MyLevelButtonNew::SetKeyHolderToPos(int position) {
 
 void MyLevelButtonNew::OpenLevelPanel() {
     if (LevelIndex != GetLevelIndex()) SetLevelButton();  // another device has won it
-    if (LevelButtonState == ButtonState::Locked) return;
+    if (LevelButtonState == ButtonState::Locked) return showToast("Locked");
     if (LevelButtonState == ButtonState::FullyCompleted) return OpenNoLevelsAvailable();
     if (auto& glow = LevelButtonGlowController::instance) glow->ChangeGlowPosToButton(LevelID);
     if (auto& popup = NewLevelPanel::instance)

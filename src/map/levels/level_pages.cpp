@@ -142,8 +142,7 @@ bool LevelNextPreviousController::takeWheel(float notches) {
 // ------------------------------------------------------------------ The restaurants beside this one
 
 bool LevelNextPreviousController::IsTruckAvailable(int restaurant) const {
-    return restaurant > 0 && newestRestaurant() >= restaurant &&
-           DBKeys::IsNewTruck_Bundle_Download_OnCurrentVersion(restaurant);
+    return restaurant > 0 && newestRestaurant() >= restaurant;
 }
 bool LevelNextPreviousController::IsLastTruck() const { return currentTruck >= int(numbering().TruckNames.size()); }
 

@@ -24,6 +24,7 @@
 #include "platform/ui/ui.h"
 #include "rewards/achievements.h"
 #include "shell/hud/side_panel.h"
+#include "shell/notices/toast.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
 #include "shell/popups/top_bar.h"
@@ -213,7 +214,8 @@ void HeartRefillTimer::tellReminders() {
 
 void HeartRefillTimer::OpenMainHeartPanel() {
     auto& level = NewLevelPanel::instance;
-    if (isUnlimited() || (level && level->PopAnimInstance->isPopupOn)) return;
+    if (level && level->PopAnimInstance->isPopupOn) return;
+    if (isUnlimited()) return showToast("You Have Unlimited Life");
     if (GetLife() >= maxLifeCanHold()) {
         if (auto& enough = EnergyAlreadyFullPop::instance) enough->OpenEnergyAlreadyFullPanel();
         return;

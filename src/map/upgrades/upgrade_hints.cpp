@@ -23,17 +23,12 @@ static bool isItsTurn() {
     return highestLevel() >= 3 && (highestLevel() % 2 == 1 || SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) != 0);
 }
 
-// Short of coins, the player is asked whether diamonds may pay the rest. Without enough of these it is no advice.
-static bool canBePaid(const UpgradeItemHandler& tile) {
-    return tile.price().diamonds <= SPrefs::GetInt(DBKeys::GameTotalDiamonds);
-}
-
 void UpgradeLevelPanelShortcut::ShowPanel(bool Show) {
     stopRoutines();
     sequence_.stop();
     if (std::exchange(inProcessofReset, false)) UpgradeController::instance->ResetRecommendation();
     panel->setPosition({0, targetPosition.y});
-    panel->setActive(Show && isUpgradeAvailable && upgradeItemHandler && isItsTurn() && canBePaid(*upgradeItemHandler));
+    panel->setActive(Show && isUpgradeAvailable && upgradeItemHandler && isItsTurn());
     if (!panel->activeSelf()) return GameUtilities::ShowBannerAD(&node());
 
     panel->setScale(1);
@@ -101,7 +96,7 @@ void UpgradeLevelPanelShortcut::ResetPanelItems() {
         if (Questions::isLessonDue()) return;
         inProcessofReset = false;
         ResetAfterTutorialCompleted();
-        if (isUpgradeAvailable && canBePaid(*upgradeItemHandler)) fold(true);
+        if (isUpgradeAvailable) fold(true);
     });
 }
 

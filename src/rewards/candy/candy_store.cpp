@@ -47,7 +47,7 @@ static void ResetClock() {
 // The jar's size and the price of the next rise together: what is damaged in one of them, the other still tells.
 static void mendJar() {
     auto isSound = [](int size) { return size >= 1 && size <= 1000; };
-    const int size = SPrefs::GetInt(jarSizeKey), paid = CandyStore::upgradePrice() / CandyStore::UpgradeCost;
+    const int size = SPrefs::GetInt(jarSizeKey), paid = SPrefs::GetInt(upgradeCostKey) / CandyStore::UpgradeCost;
     if (!isSound(size)) SPrefs::SetInt(jarSizeKey, isSound(paid) ? paid : 1);
     if (!isSound(paid)) SPrefs::SetInt(upgradeCostKey, SPrefs::GetInt(jarSizeKey) * CandyStore::UpgradeCost);
 }

@@ -48,7 +48,7 @@ bool Welcome::IsTimerExpired() {
 
 bool Welcome::CheckWelcomePanelAppearance() {
     if (IsOpenOnce) return false;
-    if (!timerDate()) SetTimer();
+    if (!timerDate() && !GameUtilities::IsTimeMisMatched()) SetTimer();
     return IsTimerExpired();
 }
 

@@ -6,7 +6,6 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/server_clock.h"
-#include "platform/doors/device.h"
 #include "platform/ui/ui.h"
 #include "shell/external_links.h"
 #include "shell/notices/connectivity.h"
@@ -72,11 +71,11 @@ void FeedbackPopupController::ClosePopup() {
     panelCloseCall();
 }
 void FeedbackPopupController::YesClick() {
-    Device::openAddress(ExtentionMethods::GetRateUsLink());
+    openPage(ExtentionMethods::GetRateUsLink());
     ClosePopup();
 }
 void FeedbackPopupController::NoClick() {
-    Device::openAddress(ExtentionMethods::discordLink());
+    openPage(ExtentionMethods::discordLink());
     ClosePopup();
 }
 

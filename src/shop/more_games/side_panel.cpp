@@ -2,8 +2,8 @@
 
 #include "core/services/tester_mode.h"
 #include "core/state/wanted.h"
-#include "platform/doors/device.h"
 #include "platform/json.h"
+#include "shell/external_links.h"
 #include "shop/more_games/list.h"
 #include "shop/parts.h"
 
@@ -19,7 +19,7 @@ std::vector<MoreAppsInfo> MoreAppsInfo::all() {
 
 void MoreAppsSidePanel::OpenApp(int index) {
     const auto games = MoreAppsInfo::all();
-    if (size_t(index) < games.size()) Device::openAddress(games[size_t(index)].url);
+    if (size_t(index) < games.size()) openPage(games[size_t(index)].url);
 }
 
 void MoreAppsSidePanel::OpenMoreAppsPanel() {

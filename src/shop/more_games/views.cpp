@@ -1,8 +1,8 @@
 // The look of the makers' other games: the popup's list and the card at the screen's edge.
 #include "core/text_sound/localised_text.h"
-#include "platform/doors/device.h"
 #include "platform/text/by_language.h"
 #include "platform/ui/ui.h"
+#include "shell/external_links.h"
 #include "shell/popups/open_popups.h"
 #include "shell/widgets/free_place.h"
 #include "shop/more_games/list.h"
@@ -41,7 +41,7 @@ void MoreAppsPopup::addSection(Node& list, const Section& section) {
     layout.fit = true;
     layout.align = {0, 1};
     for (const AppData& app : section.apps) {
-        Node& game = addGame(grid, app.app_name, {128, 152}, [app] { Device::openAddress(app.storePage()); });
+        Node& game = addGame(grid, app.app_name, {128, 152}, [app] { openPage(app.storePage()); });
         game.attach<Frame>("card_white");
         Node& icon = game.add("Icon", {0, 20}, {88, 88});
         addIcon(icon, "pan", {}, 72);

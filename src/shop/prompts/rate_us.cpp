@@ -9,10 +9,10 @@
 #include "core/text_sound/sound_manager.h"
 #include "core/time/play_time.h"
 #include "core/time/saved_moment.h"
-#include "platform/doors/device.h"
 #include "platform/doors/sharing.h"
 #include "shell/external_links.h"
 #include "shell/popups/auto_open_queue.h"
+#include "team_cloud/module/team_world.h"
 
 static const SavedKeys saved{[] {
     std::vector<SavedKey> values = {{"InAppRatingIsDoneNewKey", SavedKey::seen, SavedKey::flag},
@@ -76,7 +76,7 @@ void RateUsScript::OpenRateUseForSelectedStar() {
 }
 
 void RateUsScript::ComplainButtonClick() {
-    Device::openAddress(ExtentionMethods::discordLink());
+    openPage(ExtentionMethods::discordLink());
     close();
 }
 
@@ -89,12 +89,12 @@ void RateUsScript::ClosePopup() {
 
 void AppRating::DirectlyOpen() {
     DebugClass::DebugNormalMessage("DirectlyOpen RateUs");
-    if (const std::string page = ExtentionMethods::GetRateUsLink(); !page.empty()) Device::openAddress(page);
+    if (const std::string page = ExtentionMethods::GetRateUsLink(); !page.empty()) openPage(page);
 }
 
 // A failed request leads to the page, and so does the want of a sheet that follows from it.
 Task<> AppRating::RateAndReview() {
-    std::string problem = co_await Sharing::prepareRating();
+    std::string problem = co_await LoaderController::during(Sharing::prepareRating());
     if (!problem.empty()) {
         DebugClass::DebugNormalMessage("requestFlowOperation.Error: " + problem);
         DirectlyOpen();

@@ -72,7 +72,7 @@ void UpdateChecker::OpenPanel(bool isUpdateFound) {
     if (auto& numbers = TrucksLevelMaintain::instance) numbers->DeleteAllMissMatchedPref();
 }
 
-void UpdateChecker::OpenGooglePlaystore() { Device::openAddress(ExtentionMethods::GetRateUsLink()); }
+void UpdateChecker::OpenGooglePlaystore() { openPage(ExtentionMethods::GetRateUsLink()); }
 
 std::vector<RewardDataType> UpdateChecker::rewards(bool doubled) {
     std::vector<RewardDataType> list;

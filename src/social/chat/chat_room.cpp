@@ -13,6 +13,7 @@
 #include "social/chat/message_cell.h"
 #include "social/team/pickers.h"
 #include "social/team/team_page.h"
+#include "team_cloud/module/team_world.h"
 #include "team_cloud/people/parts.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/all_users.h"
@@ -114,6 +115,7 @@ Task<> ChatRoom::deliver(Ref<ChatRoom> room, MessageType kind, std::string text)
     playSound("ChatSent");
     const CloudPayment::Write post = [=](const PaymentMark& mark) { return room->post(kind, text, mark); };
     Task<bool> sending = asks ? room->restOfRequests().beginWith(post) : post({});
+    if (kind != ChatType) sending = LoaderController::during(sending);  // words leave their field at once
     const bool sent = co_await sending;
     if (!sent) showToast("Something Went Wrong! Please Try Again Later!");
     if (!room) co_return;

@@ -4,6 +4,7 @@
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
+#include "platform/doors/cloud.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/widgets.h"
 #include "social/chat/global_chat.h"
@@ -66,7 +67,14 @@ void Inbox::UpdateLivesCountText() {
     GameDelegates::onGivenLivesCounted(count);
 }
 
-static const CloudPayment collected{"CollectedLife", [](const std::string&) { Lives::takeLife(); }};
+// When the last one has come back by itself meanwhile, the gift waits on.
+static const CloudPayment collected{"CollectedLife", [](const std::string& giver) {
+                                        CloudBatch batch;
+                                        if (Lives::hasRoomForLife())
+                                            Lives::takeLife();
+                                        else if (Lives::addLifeTo(batch, CurrentUser::loginId(), giver))
+                                            Cloud::commit(batch);
+                                    }};
 
 // A life from the cloud is the player's once it has gone from there, so that it can't be had twice.
 Task<> Inbox::AccecptClick(GivenLife life) {
@@ -77,9 +85,7 @@ Task<> Inbox::AccecptClick(GivenLife life) {
                    ? GlobalChatManager::OnDeleteHeartHelpRequest(life.UserId, life.msgTime, mark)
                    : Lives::RemoveLifeRequest(CurrentUser::loginId(), life.msgTime, mark);
     };
-    LoaderController::On();
-    const bool taken = co_await collected.dueWith(removal);
-    LoaderController::Off();
+    const bool taken = co_await LoaderController::during(collected.dueWith(removal, life.UserId));
     if (!taken) showToast("Something Went Wrong! Please Try Again Later!");
     if (!THIS) co_return;
     THIS->collecting_ = false;

@@ -10,6 +10,7 @@
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/module/screens.h"
+#include "team_cloud/module/team_world.h"
 #include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
@@ -33,7 +34,8 @@ static Json fieldsOf(const GameFriendshipData& it) {
     return Json::object({{Names::DocumentGameFriendShipData, it.toText()}});
 }
 
-void tellWhenDone(Task<bool> change, std::string done) {
+void tellWhenDone(Task<bool> asked, std::string done) {
+    const Task<bool> change = LoaderController::during(std::move(asked));
     change.then([change, done] {
         change.result() ? showToastAsItIs(done) : showToast("Something Went Wrong! Please Try Again Later!");
     });

@@ -78,4 +78,4 @@ class GameFriendsManager : public Single<GameFriendsManager> {
 };
 
 // Tells the player `done`, which is in their language, or else that it went wrong.
-void tellWhenDone(Task<bool> change, std::string done);
+void tellWhenDone(Task<bool> asked, std::string done);

@@ -10,6 +10,7 @@
 #include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
 #include "team_cloud/documents/texts.h"
+#include "team_cloud/module/team_world.h"
 #include "team_cloud/people/parts.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/user_manager.h"
@@ -141,9 +142,7 @@ Task<> InboxMessageCard::OnRewardCollectClicked(Ref<InboxMessageCard> card) {
     if (isOffline()) co_return showToast("Please connect to internet to claim reward!");
     if (card->isCollected || !clockAllows()) co_return;
     card->isCollected = true;
-    LoaderController::On();
-    const bool paid = co_await InboxHandler::claimRewards(card->message);
-    LoaderController::Off();
+    const bool paid = co_await LoaderController::during(InboxHandler::claimRewards(card->message));
     if (card) card->isCollected = paid;
     if (!paid) co_return showToast("Something went wrong! \n Please Try again later!");
     if (card) card->showClaimed();

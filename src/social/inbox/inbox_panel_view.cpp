@@ -1,7 +1,6 @@
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "events/news_feed.h"
-#include "platform/doors/device.h"
 #include "shell/external_links.h"
 #include "shell/hud/map_frame.h"
 #include "shell/hud/map_marks.h"
@@ -41,7 +40,7 @@ void InboxMessageCard::UpdateData(InboxMessage shown) {
         addLabel(card, withValues(words("Version:{0}"), {playersWords(message.version, 12)}), style::caption(18),
                  {side, 34}, {164, 26});
         addAction(card, "UpdateGame", words("Update"), "green", {side, -12}, {156, 54},
-                  [](Button&) { Device::openAddress(ExtentionMethods::GetRateUsLink()); });
+                  [](Button&) { openPage(ExtentionMethods::GetRateUsLink()); });
     } else if (!message.messageRewardData.empty()) {
         rewardPart =
             addRewards(card, GameUtilities::ConvertToRewardDataTypeList(message.messageRewardData), {side, 26}, 60);

@@ -15,6 +15,7 @@
 #include "social/team/hub.h"
 #include "team_cloud/chat/chat_operations.h"
 #include "team_cloud/module/screens.h"
+#include "team_cloud/module/team_world.h"
 #include "team_cloud/people/parts.h"
 #include "team_cloud/people/team_module.h"
 #include "team_cloud/teams/all_teams.h"
@@ -161,10 +162,8 @@ static Task<bool> modify(TeamDetail changed) {
 }
 
 static Task<> modifyAndTell(TeamDetail changed) {
-    LoaderController::On();
-    const bool saved = co_await modify(changed);
-    LoaderController::Off();
-    if (!saved) co_return showToast("Server Error, Please Modify After sometimes!");
+    if (!co_await LoaderController::during(modify(changed)))
+        co_return showToast("Server Error, Please Modify After sometimes!");
     TeamScreens::teamChanged(true);
     showToast("Team has been Modified Sucessfully");
 }

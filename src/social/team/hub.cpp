@@ -17,6 +17,7 @@
 #include "social/team/team_page.h"
 #include "team_cloud/chat/current_chat.h"
 #include "team_cloud/module/screens.h"
+#include "team_cloud/module/team_world.h"
 #include "team_cloud/people/parts.h"
 #include "team_cloud/people/team_module.h"
 #include "team_cloud/teams/all_teams.h"
@@ -203,9 +204,7 @@ void tellOfFailure(TeamMembership::Outcome outcome) {
 }
 
 Task<bool> awaitTeamChange(Task<TeamMembership::Outcome> change) {
-    LoaderController::On();
-    const TeamMembership::Outcome outcome = co_await change;
-    LoaderController::Off();
+    const TeamMembership::Outcome outcome = co_await LoaderController::during(std::move(change));
     tellOfFailure(outcome);
     co_return outcome == TeamMembership::Outcome::done;
 }

@@ -7,6 +7,7 @@
 #include "social/team/create_team.h"
 #include "social/team/hub.h"
 #include "team_cloud/chat/current_chat.h"
+#include "team_cloud/module/team_world.h"
 #include "team_cloud/people/team_module.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/user_manager.h"
@@ -48,7 +49,8 @@ void ChangeTeamPopup::SetData(const TeamPtr& oldteam, const TeamPtr& newteam) {
 }
 
 static Task<> clearChat() {
-    if (!co_await CurrentTeam_ChatManager::DeleteChatTypeAllMessages()) tellOfFailure(TeamMembership::Outcome::failed);
+    if (!co_await LoaderController::during(CurrentTeam_ChatManager::DeleteChatTypeAllMessages()))
+        tellOfFailure(TeamMembership::Outcome::failed);
 }
 
 void ClearChatPopup::YesClick() {

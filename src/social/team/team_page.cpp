@@ -15,6 +15,7 @@
 #include "team_cloud/chat/chat_operations.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/module/screens.h"
+#include "team_cloud/module/team_world.h"
 #include "team_cloud/people/avatar.h"
 #include "team_cloud/people/team_module.h"
 #include "team_cloud/teams/all_teams.h"
@@ -70,9 +71,8 @@ void Page::onWake() {
 }
 
 Task<> Page::open(TeamPtr team) {
-    LoaderController::On();
-    const bool loaded = co_await LoadTeamUsersFromFirebase::LoadUsersOfTeam(team->TeamID);
-    LoaderController::Off();
+    const bool loaded =
+        co_await LoaderController::during(LoadTeamUsersFromFirebase::LoadUsersOfTeam(team->TeamID));
     if (!THIS) co_return;
     if (isOffline()) co_return showToast("Please Check Your Internet Connection");
     // Without its members the team would pass for deleted, or get a new leader.

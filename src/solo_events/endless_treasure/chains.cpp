@@ -108,14 +108,13 @@ void Cycle::SetCurrentState(State state) {
     MyDB::SETDATA(ChefEndlessTreasureEventStatus, std::string(nameOf(state)), GetTypeClass::StringType);
 }
 
-void Cycle::StartTimer(int minutes) { GlobalTimerScript::SetTimer(ChefEndlessTreasureEventTimerKey, minutes); }
 bool Cycle::IsEventFreshUnlocked() { return !SPrefs::HasKey(ChefEndlessTreasureEventUnlockedKey); }
 void Cycle::EventOpenOnce() { SPrefs::SetBool(ChefEndlessTreasureEventUnlockedKey, true); }
 
 void Cycle::beginCycle(int days) {
     const DateTime end = EventSchedule::beginOfRun(event) + TimeSpan::days(days);
     SetCurrentState(State::Running);
-    GlobalTimerScript::SetTimer(ChefEndlessTreasureEventTimerKey, end);
+    GlobalTimerScript::write(ChefEndlessTreasureEventTimerKey, std::to_string(end.ticks));
     for (SidePanels tab : allPaths)
         MyDB::SETDATA(TreasureChain::positionKey(tab), SPrefs::GetInt(TreasureChain::positionKey(tab)));
     SPrefs::SetString(DBKeys::EndlessTreasureEndDate, end.text());

@@ -35,8 +35,7 @@ struct TreasureChain {
 };
 
 struct StaticEndlessTreasureEventTimer {
-    enum class State { None, Running, Finished };
-    static constexpr int eventHoldInMinutes = 0;  // between two cycles
+    enum class State { None, Running };
     static constexpr const char *event = "EndlessTreasure",
                                 *ChefEndlessTreasureEventTimerKey = "ChefEndlessTreasureEventTimerKey",
                                 *ChefEndlessTreasureEventStatus = "ChefEndlessTreasureEventStatus",
@@ -44,7 +43,6 @@ struct StaticEndlessTreasureEventTimer {
 
     static State GetCurrentState();  // None from the cycle's last day on
     static void SetCurrentState(State state);
-    static void StartTimer(int minutes);
     static bool IsCurrentRecord();
     static bool IsEventFreshUnlocked();
     static void EventOpenOnce();

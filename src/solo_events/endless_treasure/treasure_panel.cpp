@@ -62,16 +62,14 @@ bool EndlessTreasureEventStartCheck::IsEventAvailable() {
     auto isDamaged = [](SidePanels tab) { return TreasureChain::of(tab).AllSaleOfferData.empty(); };
     if (highestLevel() < eventTimer->UnlockedAt || std::ranges::any_of(allPaths, isDamaged)) return false;
     Runs::goOn(eventTimer->EventName);
-    const Cycle::State state = Cycle::GetCurrentState();
-    if (state == Cycle::State::None) Cycle::beginCycle(eventTimeInDays());
+    if (Cycle::GetCurrentState() == Cycle::State::None) Cycle::beginCycle(eventTimeInDays());
     GlobalTimerScript::outlastsClock(Cycle::ChefEndlessTreasureEventTimerKey);
-    const bool running = state != Cycle::State::Finished;
-    SPrefs::SetString(DBKeys::IsCurretlyRunningEndlessTreasureEvent, running ? "Yes" : "No");
-    eventTimer->IsEventIsActive = running;
+    SPrefs::SetString(DBKeys::IsCurretlyRunningEndlessTreasureEvent, "Yes");
+    eventTimer->IsEventIsActive = true;
     eventUIButton->InitMe();
     countdown_.stop();
     countdown_ = run(countDown());
-    return running;
+    return true;
 }
 
 Routine EndlessTreasureEventStartCheck::countDown() {
@@ -85,12 +83,11 @@ Routine EndlessTreasureEventStartCheck::countDown() {
     after(0, [this] { EventEnds(); });
 }
 
+// The next cycle begins at once, also behind an open panel.
 void EndlessTreasureEventStartCheck::EventEnds() {
-    const Cycle::State state = Cycle::GetCurrentState();
-    if (state == Cycle::State::None) return;
-    Cycle::SetCurrentState(state == Cycle::State::Running ? Cycle::State::Finished : Cycle::State::None);
-    if (state == Cycle::State::Running) Cycle::StartTimer(Cycle::eventHoldInMinutes);
-    if (IsEventAvailable()) StartThisEvent();
+    Cycle::SetCurrentState(Cycle::State::None);
+    IsEventAvailable();
+    if (auto& panel = Controller::instance; panel && panel->IsPanelOpen()) panel->showAnew();
 }
 
 void EndlessTreasureEventStartCheck::openEvent() { Controller::instance->OpenSaleOfferPanel(); }

@@ -32,7 +32,8 @@ FoodRushDatas Rush::GetFoodRushDatas() {
 }
 
 void Rush::beginIfDue() {
-    if (GetFoodRushDatas().StartTime == 0) SaveToPlayerPref({.StartTime = GameUtilities::Now().ticks});
+    if (GetFoodRushDatas().StartTime == 0 && !GameUtilities::IsTimeMisMatched())
+        SaveToPlayerPref({.StartTime = GameUtilities::Now().ticks});
 }
 
 void Rush::SaveToPlayerPref(const FoodRushDatas& datas) { saveRecord(DBKeys::FoodRushData, jsonText(datas)); }

@@ -18,7 +18,7 @@ struct FoodRushEventStaticData {
     static constexpr int TotalTimeForEvent = 3;  // hours
     static const TargetGifts& chests();          // events/food_rush/chests; none when that is damaged
 
-    static void beginIfDue();  // unless there is a sound record
+    static void beginIfDue();  // by a clock that can be trusted, unless there is a sound record
     static FoodRushDatas GetFoodRushDatas();
     static void SaveToPlayerPref(const FoodRushDatas& datas);
 

@@ -77,7 +77,8 @@ bool FrozenQuestEvent::isAtStake() {
     if (!inLevel_ || !inLevel_->frozenQuestData) return false;
     inLevel_->readRecord();
     inLevel_->UpdateEventState();
-    return inLevel_->frozenQuestEventState == EVENT_ONGOING;
+    return inLevel_->frozenQuestEventState == EVENT_ONGOING &&
+           inLevel_->frozenQuestPlayerPrefs->currentGameplayStreak > 0;
 }
 
 bool FrozenQuestEvent::isUndecidedOrWon() {

@@ -1,6 +1,8 @@
 #include "solo_events/pick_plate/pick_plate.h"
 
+#include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/event_schedule.h"
 #include "core/time/time_words.h"
 #include "platform/scene/clip.h"
 #include "shell/rewards/reward_card.h"
@@ -125,6 +127,8 @@ void PickPlateEventFreePlayController::addOffer(Node& offer, Game game) {
     } else {
         addAction(offer, "PlatePurchase", withDiamonds(words("Play {0}"), PickPlateRules::get().PurchaseDiamond),
                   "green", {0, -142}, {270, 80}, [this](Button& button) { PurchaseButtonClick(button.node()); });
+        const DateTime now = GameUtilities::Now();
+        if (now + untilFreePlay() >= EventSchedule::endOfRun("PickPlate", now)) return;  // there is none in this run
         Label& DailyTimerText = addLabel(offer, {}, style::caption(21), {0, -204}, {480, 30});
         keepFresh(DailyTimerText.node(), [&DailyTimerText] {
             DailyTimerText.set(withValues(words("Next free game in {0}"), {timeLeftText(untilFreePlay())}));

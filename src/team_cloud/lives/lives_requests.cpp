@@ -65,9 +65,7 @@ bool Lives::hasRoomForLife() {
 
 void Lives::takeLife() {
     showToast("Congratulations, You have got 1 more life");
-    const int now = SPrefs::GetInt(DBKeys::LifeStorage) + 1;
-    if (now > StaticGameVariables::currentMaxHeartStorage()) return;  // one has come back by itself meanwhile
-    SPrefs::SetInt(DBKeys::LifeStorage, now);
+    SPrefs::SetInt(DBKeys::LifeStorage, SPrefs::GetInt(DBKeys::LifeStorage) + 1);
     GameDelegates::onLifeGiven();
 }
 

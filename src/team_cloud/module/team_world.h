@@ -57,4 +57,13 @@ struct LoaderController {
     static inline bool isActive = false;
     static void On();
     static void Off();
+
+    // Until that is answered.
+    template <class T>
+    static Task<T> during(Task<T> asked) {
+        On();
+        T answer = co_await asked;
+        Off();
+        co_return answer;
+    }
 };

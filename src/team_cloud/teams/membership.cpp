@@ -292,10 +292,9 @@ Task<Outcome> TeamMembership::setCoLeader(std::string userId) {
 Task<Outcome> LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided(std::string CurrentTeamId, TeamPtr newTeam) {
     if (std::exchange(APIHandler::isUpdateUsers, true)) co_return Outcome::failed;
     APIHandler::IsUserLeaveTeam = true;
-    LoaderController::On();
-    const Outcome outcome = co_await moveOn(CurrentUser::User(), CurrentTeamId, newTeam ? newTeam->TeamID : "");
+    const Outcome outcome = co_await LoaderController::during(
+        moveOn(CurrentUser::User(), CurrentTeamId, newTeam ? newTeam->TeamID : ""));
     APIHandler::isUpdateUsers = false;
-    LoaderController::Off();
     if (outcome != Outcome::done) {
         APIHandler::IsUserLeaveTeam = false;
         co_return outcome;

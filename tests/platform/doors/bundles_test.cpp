@@ -106,10 +106,9 @@ TEST_F(BundlesTest, ANewOneTakesTheOldOnesPlace) {
 TEST_F(BundlesTest, WhatIsWrongIsRefusedAndCanBeTriedAgain) {
     Bundles::useCache();
     for (std::string address :
-         {server.plainAddress() + "soup", server.address() + "moved/soup", "file://" + assets.path + "/soup",
-          server.address() + "unlisted", server.address() + "climber", server.address() + "rooted",
-          server.address() + "program", server.address() + "hidden", server.address() + "deep",
-          server.address() + "nonsense"}) {
+         {"file://" + assets.path + "/soup", server.address() + "unlisted", server.address() + "climber",
+          server.address() + "rooted", server.address() + "program", server.address() + "hidden",
+          server.address() + "deep", server.address() + "nonsense"}) {
         EXPECT_EQ(fetch(address), Fetched::failed) << address;
         expectAsBefore();
     }
@@ -117,11 +116,11 @@ TEST_F(BundlesTest, WhatIsWrongIsRefusedAndCanBeTriedAgain) {
 
     for (std::string wrong : {soup.substr(0, 1000), soup + "more", "X" + soup.substr(1)}) {
         server.serve("soup", wrong);
-        EXPECT_EQ(fetch(server.address() + "soup"), Fetched::failed);
+        EXPECT_EQ(fetch(server.plainAddress() + "soup"), Fetched::failed);
         expectAsBefore();
     }
     server.serve("soup", soup);
-    EXPECT_EQ(fetch(server.address() + "soup"), Fetched::done);
+    EXPECT_EQ(fetch(server.plainAddress() + "soup"), Fetched::done);
 }
 
 TEST_F(BundlesTest, AServerThatNobodyVouchesForIsRefused) {
