@@ -29,8 +29,8 @@ bool isRestaurantOnDevice(int restaurant) {
 }
 
 bool AssetBundleDownloader::IsMissing(int restaurant) {
-    return IsOnServer(restaurant) && !(IsAvailableInLocal(restaurant) &&
-                                       DBKeys::IsNewTruck_Bundle_Download_OnCurrentVersion(restaurant));
+    return IsOnServer(restaurant) &&
+           !(IsAvailableInLocal(restaurant) && DBKeys::IsNewTruck_Bundle_Download_OnCurrentVersion(restaurant));
 }
 std::vector<int> AssetBundleDownloader::Missing() {
     std::vector<int> missing;

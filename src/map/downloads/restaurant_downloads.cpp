@@ -60,8 +60,7 @@ void TruckDownloader::CheckForAutoDownload() {
                          SPrefs::GetInt(DBKeys::BoxKeyCounter) + 1 >= SPrefs::GetInt(DBKeys::TotalKeysToCollect);
     auto& loader = Sceneloader::instance;
     if (!lastKey || !loader || InternetConnection::IsInternetOff() || !AssetBundleDownloader::IsOnServer(next)) return;
-    if (!AssetBundleDownloader::IsMissing(next))
-        return DebugClass::DebugNormalMessage("Truck Already Downloaded");
+    if (!AssetBundleDownloader::IsMissing(next)) return DebugClass::DebugNormalMessage("Truck Already Downloaded");
     loader->autoDownloadTruck = {true, next};
     loader->run(AssetBundleDownloader::DownloadTruck(
         next, {}, {}, [](Outcome) { Sceneloader::instance->autoDownloadTruck.first = false; }));

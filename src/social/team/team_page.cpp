@@ -71,8 +71,7 @@ void Page::onWake() {
 }
 
 Task<> Page::open(TeamPtr team) {
-    const bool loaded =
-        co_await LoaderController::during(LoadTeamUsersFromFirebase::LoadUsersOfTeam(team->TeamID));
+    const bool loaded = co_await LoaderController::during(LoadTeamUsersFromFirebase::LoadUsersOfTeam(team->TeamID));
     if (!THIS) co_return;
     if (isOffline()) co_return showToast("Please Check Your Internet Connection");
     // Without its members the team would pass for deleted, or get a new leader.

@@ -292,8 +292,8 @@ Task<Outcome> TeamMembership::setCoLeader(std::string userId) {
 Task<Outcome> LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided(std::string CurrentTeamId, TeamPtr newTeam) {
     if (std::exchange(APIHandler::isUpdateUsers, true)) co_return Outcome::failed;
     APIHandler::IsUserLeaveTeam = true;
-    const Outcome outcome = co_await LoaderController::during(
-        moveOn(CurrentUser::User(), CurrentTeamId, newTeam ? newTeam->TeamID : ""));
+    const Outcome outcome =
+        co_await LoaderController::during(moveOn(CurrentUser::User(), CurrentTeamId, newTeam ? newTeam->TeamID : ""));
     APIHandler::isUpdateUsers = false;
     if (outcome != Outcome::done) {
         APIHandler::IsUserLeaveTeam = false;
