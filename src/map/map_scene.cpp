@@ -120,6 +120,7 @@ void addEventColumn(MainUIHolder& frame) {
     auto& icons = column.attach<LeftSidePanelLevelScene>();
     icons.canvasGroup = column.attach<Group>();
     icons.scrollRect = addScroll(column, {}, column.size());
+    icons.scrollRect->node().need<TouchArea>().setEnabled(false);  // beside its icons lies the land
 }
 
 void addSettings(MainUIHolder& frame) {

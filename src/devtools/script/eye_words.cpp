@@ -102,11 +102,47 @@ static void explainsWhatIsSeen() {
     }
 }
 
+static Rect seenAs(const Drawing::Shown& it) { return it.place.around(it.node->rect()).common(it.clip); }
+
+// What takes the finger on a fifth of what is seen of a button, and can't be seen itself. What fills the screen may: it
+// lies there for taps beside a panel.
+static const Node* unseenInTheWay(const Node& button, std::span<const Drawing::Shown> shown) {
+    constexpr int across = 5;  // so many places are tried on each side of a picture
+    const Vec2 screen = Screen::visible();
+    const Node* inTheWay = nullptr;
+    int tried = 0, taken = 0;
+    for (auto it = shown.begin(); it != shown.end(); ++it) {
+        const Rect area = seenAs(*it);
+        if (!it->seen() || !it->touchable || !isPartOf(it->node, button) || area.size.x * area.size.y < 1) continue;
+        for (int i = 0; i < across * across; ++i, ++tried) {
+            const Vec2 share = Vec2{float(i % across), float(i / across)} + Vec2{.5f, .5f};
+            const Vec2 at = area.corner + area.size * share / across;
+            const Node* reached = Input::reached(at);
+            if (!reached || isPartOf(reached, button) || isPartOf(&button, *reached)) continue;
+            auto hides = [&](auto& other) {
+                return other.seen() && seenAs(other).contains(at) && !isPartOf(other.node, button);
+            };
+            const Vec2 size = areaOf(*reached).size;
+            if ((size.x >= screen.x && size.y >= screen.y) || std::any_of(it, shown.end(), hides)) continue;
+            ++taken;
+            inTheWay = reached;
+        }
+    }
+    return taken * 5 > tried ? inTheWay : nullptr;
+}
+
+static void allSeenIsReached() {
+    for (auto* button : Scenes::every<Button>())
+        if (const Node* unseen = unseenInTheWay(button->node(), inFront()))
+            throw Failure("'" + unseen->name + "', which can't be seen, is in the way of '" + button->node().name +
+                          "'");
+}
+
 // Nothing that floats lies on the words of the screen in front.
 static void uncovered(Player&, const Line&) {
     onePanelSpeaks();
     explainsWhatIsSeen();
-    auto seenAs = [](auto& it) { return it.place.around(it.node->rect()).common(it.clip); };
+    allSeenIsReached();
     const auto shown = inFront();
     std::vector<const Node*> floats;
     for (auto* floating : Scenes::every<Floating>()) floats.push_back(&floating->node());
