@@ -6,6 +6,7 @@
 #include "map/lives/full_lives.h"
 #include "map/lives/lives.h"
 #include "platform/ui/ui.h"
+#include "shell/hud/side_panel.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
 #include "shell/rewards/widgets.h"
@@ -20,6 +21,7 @@ static void addTab(TopPanelObjects& top, HeartRefillTimer& lives) {
     Node& node = tab.node();
     node.name = "Lives";
     node.setAnchor({0, .5f});
+    node.attach<OwnBalance>();
     node.attach<Button>().clicked.add([&lives] { lives.OpenMainHeartPanel(); });
     lives.ButtonObject = node;
     lives.HearImage = addIcon(node, "heart", {-62, 1}, 54);

@@ -10,6 +10,7 @@
 #include "map/restaurants/new_restaurant_gift.h"
 #include "map/restaurants/restaurant_list.h"
 #include "platform/ui/ui.h"
+#include "shell/hud/side_panel.h"
 #include "shell/launch/screen_fitting.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
@@ -121,7 +122,9 @@ static void addBalances(Node& screen) {
         auto shop = [] { TopPanelObjects::instance->OpenPurchasePanel(0); };
         Label& label = addCounter(screen, kind, {x, -36}, *icon ? std::function<void()>() : shop, icon);
         label.node().parent()->setAnchor({1, 1});
-        if (!*icon) keepFresh(label.node(), [&label, key] { label.set(std::to_string(SPrefs::GetInt(key))); });
+        if (*icon) return Ref(label);
+        keepFresh(label.node(), [&label, key] { label.set(std::to_string(SPrefs::GetInt(key))); });
+        label.node().parent()->attach<OwnBalance>();
         return Ref(label);
     };
     add("coins", -426, DBKeys::GameTotalCoins);

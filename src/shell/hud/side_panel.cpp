@@ -85,6 +85,13 @@ void SideDiamondCoinPanel::openStrip(bool visible) {
     });
 }
 
+void OwnBalance::onShow(Appearance& look) {
+    auto& side = SideDiamondCoinPanel::instance;
+    if (!side || !side->IsCanvasOn()) return;
+    look.alpha *= std::clamp(side->LeftStorageParent->position().x / stripForcedAway, 0.f, 1.f);
+    look.touchable &= look.alpha > 0;
+}
+
 void SideDiamondCoinPanel::CloseSideStorage() {
     if (!stripOut_) return;
     if (IsSceneLoaderActive())

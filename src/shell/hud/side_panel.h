@@ -113,6 +113,12 @@ class SideDiamondCoinPanel : public First<SideDiamondCoinPanel> {
     Listening heartTexts_ = 0;
 };
 
+// On a screen's own counter of coins, diamonds or lives: the strip comes in its place.
+class OwnBalance : public Component {
+  public:
+    void onShow(Appearance& look) override;
+};
+
 // Keeps the panel through all scenes, and closes it when a new one begins.
 class SidePanelManager : public First<SidePanelManager> {
   public:

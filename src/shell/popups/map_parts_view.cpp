@@ -1,5 +1,6 @@
 // What the shell adds to the level map: the top bar, and the queue of panels that open by themselves.
 #include "platform/ui/ui.h"
+#include "shell/hud/side_panel.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/popups/top_bar.h"
 #include "shell/scene_parts.h"
@@ -16,6 +17,7 @@ static void buildTopBar(Node& node) {
     auto counter = [&](const char* kind, float x) {
         Label& label = addCounter(bar, kind, {x, -2}, shop);
         label.node().parent()->setAnchor({0, .5f});
+        label.node().parent()->attach<OwnBalance>();
         return Ref(label);
     };
     top.CoinText = counter("coins", 286);
