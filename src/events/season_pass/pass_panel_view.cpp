@@ -6,11 +6,13 @@
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_card.h"
+#include "shell/widgets/free_place.h"
 #include "team_cloud/module/screens.h"
 
 static void addTabs(Node& panel, SeasonPassUIPanel& it) {
     Node& row = panel.add("Tabs", {0, 276}, {760, 62});
     row.attach<Layout>(Layout::row, 10);
+    row.attach<KeptClear>();
     for (auto& pass : SeasonPassControllerHandler::Instance->GetAllController()) {
         const SeasonPassData& data = pass->seasonPassData;
         Button& tab = addButton(row, words(data.seasonPassName), "grey", {}, {244, 62}, data.look.passTokanSprite);

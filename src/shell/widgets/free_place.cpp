@@ -69,13 +69,6 @@ std::vector<Rect> markedClear(const Node& floating) {
     return areas;
 }
 
-std::vector<Rect> keptClear(const Node& floating) {
-    std::vector<Rect> areas = markedClear(floating);
-    for (auto* frame : Scenes::every<Frame>())
-        if (frame->sprite == "popup" && !isPartOf(&frame->node(), floating)) areas.push_back(fullArea(frame->node()));
-    return areas;
-}
-
 // Whether the thing is what one would see there and could tap, if nothing floated over it. What takes touches unseen
 // (to close a bubble by a tap beside it) doesn't hide it.
 static bool isInFront(const Node& thing, Vec2 at, const Node& floating) {
@@ -116,6 +109,13 @@ std::vector<Rect> withinReach(const Node& floating) {
     };
     for (auto* button : Scenes::every<Button>()) add(button->node());
     for (auto* field : Scenes::every<TextField>()) add(field->node());
+    return areas;
+}
+
+std::vector<Rect> keptClear(const Node& floating) {
+    std::vector<Rect> areas = withinReach(floating);
+    for (auto* frame : Scenes::every<Frame>())
+        if (frame->sprite == "popup" && !isPartOf(&frame->node(), floating)) areas.push_back(fullArea(frame->node()));
     return areas;
 }
 

@@ -30,10 +30,10 @@ class Floating : public Component {
 };
 
 // What is to be left free for `floating`, in units around the screen's middle: titles and all that is marked as kept
-// clear, the same with the bodies of popups, or with all that could be tapped or read if it weren't there.
+// clear; the same with all that could be tapped or read if it weren't there; and with the bodies of popups, too.
 std::vector<Rect> markedClear(const Node& floating);
-std::vector<Rect> keptClear(const Node& floating);
 std::vector<Rect> withinReach(const Node& floating);
+std::vector<Rect> keptClear(const Node& floating);
 
 std::span<const Drawing::Shown> inFront();  // what no curtain over the whole screen hides
 Rect wordsOf(const Drawing::Shown& it);     // empty where there are none to be read

@@ -7,6 +7,7 @@
 
 #include "core/engine.h"
 #include "platform/scene/clip.h"
+#include "shell/widgets/free_place.h"
 
 // Everybody who comes to eat; newcomers meet the first ones first, and the last ones wait on the later journey.
 inline constexpr std::array people{
@@ -39,5 +40,6 @@ inline Node& addGuest(Node& parent, const std::string& figure, const char* mood,
 inline Node& addGuestAtEdge(Node& parent, const std::string& figure, const char* mood, float x) {
     Node& guest = addGuest(parent, figure, mood, {x, -104}, 1.7f);
     guest.setAnchor({.5f, 0});
+    guest.add("Figure", {0, 130}, {150, 260}).attach<KeptClear>();
     return guest;
 }

@@ -10,6 +10,7 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "shell/notices/connectivity.h"
+#include "shell/widgets/free_place.h"
 
 JSON_FIELDS(AdsIDs, rewarded, interstitial, banner)
 
@@ -92,11 +93,20 @@ static void report(AdMoment moment, std::string_view problem = {}) {
     reportAd(AdKind::Banner, moment, AdsProvider::Instance->BannerPlacement, problem);
 }
 
-static void place(BannerAd& banner, BannerAdPoss position) {
+static void ask(BannerAd& banner, BannerAdPoss position) {
     using enum BannerPlace;
     static constexpr BannerPlace named[] = {top, bottom, topLeft, topRight, bottomLeft, bottomRight, middle};
     if (position != BannerAdPoss::CenterLeft) return banner.move(named[int(position) - 1]);
     banner.move(Vec2{0, std::trunc(Screen::visible().y * Drawing::shape().pixelsPerUnit() / 3.5f)});
+}
+
+// Where it was asked for, or as near as it covers nothing.
+static void place(BannerAd& banner, const Node& card, BannerAdPoss position) {
+    ask(banner, position);
+    const Rect screen = Rect::around({}, Screen::visible());
+    const Rect free = freePlace(areaOf(card), screen, keptClear(card));
+    const Vec2 corner{free.corner.x - screen.corner.x, screen.end().y - free.end().y};
+    banner.move(corner * Drawing::shape().pixelsPerUnit());
 }
 
 bool BannerKeeper::allowed() const {
@@ -114,7 +124,8 @@ void BannerKeeper::LoadBannerAd(BannerAdPoss position) {
     if (_bannerView) _bannerView->node().destroy();
     BannerAd& banner = Ads::addBanner(unit_, {158, 158});
     _bannerView = banner;
-    place(banner, position);
+    Node& card = banner.node().at("Card");
+    card.attach<Floating>().place = [&banner, &card, position] { place(banner, card, position); };
     banner.hide();
     banner.loaded.add([this] {
         _bannerAdExpireTime = DateTime::device() + TimeSpan::hours(1);
@@ -131,6 +142,7 @@ void BannerKeeper::LoadBannerAd(BannerAdPoss position) {
 void BannerKeeper::showIfWanted() {
     if (!_bannerView || !isBannerAdRunning) return;
     GameDelegates::Raise_OnBannerAdDisplay(1);
+    _bannerView->node().at("Card").need<Floating>().place();
     _bannerView->show();
     report(AdMoment::opened);
 }
@@ -140,5 +152,4 @@ void BannerKeeper::hide() {
     if (!_bannerView) return;
     GameDelegates::Raise_OnBannerAdDisplay(0);
     _bannerView->hide();
-    _bannerView->move(BannerPlace::bottomLeft);
 }

@@ -58,7 +58,7 @@ Routine Popup::open() {
     constexpr float besideBanner = 76;
     panel->setPosition({0, panel->position().y});
     changes_.add(GameDelegates::onBannerAdShow, [this](int shown) {
-        if (shown) tween::moveX(*panel, besideBanner, .25f).real();
+        if (shown) panel->setPosition({besideBanner, panel->position().y});
     });
     GameUtilities::ShowBannerAD(&node());
     OpenPanel();
