@@ -51,21 +51,15 @@ Vec2 showThing(Picture& picture, const ItemMaster& item, int level, float larges
     return body.size * scale;
 }
 
-// All are as large as they are beside each other in the kitchen, but for what is too large for the board. A high
-// machine, which would be narrower there than a pan, stands a little before it, down to its tag.
+// All are as large as they are beside each other in the kitchen, but for what is too large for the board.
 void UpgradeItemHandler::showOnBoard() {
-    constexpr float pan = 100;
-    const float scale = std::min(1.1f, node().size().x / 140);
-    const Vec2 body = bodyOf(itemMaster).size;
-    Node& place = *itemImage->node().parent();
-    place.setSize({place.size().x, std::clamp(body.y * std::min(scale, pan / body.x), boardRoom, boardRoom + 26)});
-    place.setPosition({0, feet + boardRoom - place.size().y});
-    const Vec2 size = showThing(*itemImage, itemMaster, currentUpgradeStatus, scale);
-    recommendedParent->setPosition(place.position() + size * Vec2{.4f, .85f});
-    Node& price = tag->node();  // beside the stars
-    const float wide = price.parent()->size().x;
+    const Vec2 size = showThing(*itemImage, itemMaster, currentUpgradeStatus, std::min(1.1f, node().size().x / 140));
+    recommendedParent->setPosition(itemImage->node().parent()->position() + size * Vec2{.4f, .85f});
+    Node &row = *stars[0]->node().parent(), &price = tag->node();  // beside each other, or one alone in the middle
+    const float wide = row.parent()->size().x;
+    row.setPosition({maxUpgrade ? 0.f : -.26f * wide, row.position().y});
     price.setSize({locked ? 116.f : .49f * wide, 28});
-    price.setPosition({locked ? 0.f : .215f * wide, price.position().y});
+    price.setPosition({locked ? 0.f : .205f * wide, price.position().y});
     tagLabel->node().setSize(price.size() - Vec2{6, 4});
 }
 
@@ -74,12 +68,13 @@ static void addTag(Node& node, UpgradeItemHandler& tile, float wide) {
     Node& card = addFrame(node, "field", {0, -57}, {std::min(wide - 6, 190.f), 62});
     card.name = "Tag";
     tile.card = card.get<Frame>();
-    const float across = card.size().x, star = .135f * across;
+    const float across = card.size().x, star = .12f * across;
     TextStyle name = style::body(across < 150 ? 14 : 18);
     name.lineGap = .72f;  // two lines stand above the stars and the price
     tile.nameLabel = addLabel(card, {}, name, {0, 14.5f}, {across - 8, 31});
+    Node& row = card.add("Stars", {0, -14});
     for (int i = 0; i < 3; ++i)
-        tile.stars[size_t(i)] = addPicture(card, {}, {(float(i) - 2.95f) * star, -15}, Vec2{27, 26} * (star / 25));
+        tile.stars[size_t(i)] = addPicture(row, {}, {float(i - 1) * star, 0}, Vec2{27, 26} * (star / 25));
     Node& price = addFrame(card, "pill", {0, -15}, {});
     tile.tag = price.get<Frame>();
     tile.tagLabel = addLabel(price, {}, style::heading(across < 150 ? 15 : 17), {0, 1}, {});
@@ -94,7 +89,7 @@ UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
         node.attach<Button>().clicked.add([&tile] { tile.UpgradeButtonClicked(); });
 
         addTag(node, tile, wide);
-        Node& place = node.add("Thing", {}, {std::min(216.f, wide - 16), boardRoom});
+        Node& place = node.add("Thing", {0, feet}, {std::min(216.f, wide - 16), boardRoom});
         place.setPivot({.5f, 0});
         tile.itemImage = addPicture(place, {}, {});
         tile.itemImage->node().setAnchor({.5f, 0});

@@ -94,14 +94,10 @@ void UpgradeItemHandler::UpdateInformation() {
 }
 
 void UpgradeItemHandler::showPrice() {
-    tag->visible = locked || !maxUpgrade;
+    tag->node().setActive(locked || !maxUpgrade);
     tag->sprite = coinsPay() && !isValidForUnlockAnimation ? "badge_green" : "pill";
-    if (locked)
-        tagLabel->set(withNumbers(words("Level {0}"), {itemMaster.MinimumLevelRequiredForUpgrade}));
-    else if (maxUpgrade)
-        tagLabel->set("<icon=art/ui/icons/tick_gold>");
-    else
-        tagLabel->set(UpgradePrice{GetUpgradeCost(), 0}.text());
+    tagLabel->set(locked ? withNumbers(words("Level {0}"), {itemMaster.MinimumLevelRequiredForUpgrade})
+                         : UpgradePrice{GetUpgradeCost(), 0}.text());
 }
 
 void UpgradeItemHandler::UpgradeButtonClicked() { UpgradeController::instance->OpenUpgradePanel(buttonIndex); }
