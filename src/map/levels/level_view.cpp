@@ -85,7 +85,7 @@ static Ref<Node> addWayOut(Node& view, const char* name, bool right, void (Level
 
 // The newest level waits where this arrow leads.
 static Ref<Label> addNewestMark(const Ref<Node>& arrow) {
-    Node& mark = addPicture(*arrow, "art/map/world/level_current", {20, 29}, {44, 44}).node();
+    Node& mark = addPicture(*arrow, "art/map/world/level_current", {20, -26}, {40, 40}).node();
     mark.name = "Newest";
     tween::scale(mark, 1.15f, .5f).ease(Ease::sineInOut).loop(-1, true).real();
     return addLabel(mark, {}, style::heading(18), {0, 2}, {30, 24});

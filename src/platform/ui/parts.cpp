@@ -192,12 +192,12 @@ Slider& addSlider(Node& parent, float value, Vec2 at, float width) {
 Label& addCounter(Node& parent, const std::string& kind, Vec2 at, std::function<void()> plus, std::string icon) {
     struct Measures {
         Vec2 size, words;  // the words' middle from the upper left corner
-        float type, icon;
+        float type, icon, room;
     };
-    Measures it{{172, 52}, {93, 26}, 20, 0};
-    if (kind == "count") it = {{132, 56}, {88, 28}, 24, 36};
-    if (kind == "keys") it = {{160, 56}, {102, 28}, 24, 36};
-    if (kind == "target") it = {{252, 56}, {148, 28}, 20, 40};
+    Measures it{{172, 52}, {93, 26}, 20, 0, 90};
+    if (kind == "count") it = {{132, 56}, {88, 28}, 24, 36, 74};
+    if (kind == "keys") it = {{160, 56}, {102, 28}, 24, 36, 100};
+    if (kind == "target") it = {{252, 56}, {148, 28}, 20, 40, 100};
     auto place = [&](Vec2 fromCorner) { return Vec2{fromCorner.x - it.size.x / 2, it.size.y / 2 - fromCorner.y}; };
 
     Picture& counter = addPicture(parent, "art/ui/header/" + kind, at, it.size);
@@ -210,7 +210,7 @@ Label& addCounter(Node& parent, const std::string& kind, Vec2 at, std::function<
         counter.catchesTouch = true;
         node.attach<Button>().clicked.add(std::move(plus));
     }
-    return addLabel(node, {}, style::heading(it.type), place(it.words), {100, 36});
+    return addLabel(node, {}, style::heading(it.type), place(it.words), {it.room, 36});
 }
 
 }  // namespace engine

@@ -88,13 +88,13 @@ void WeaklyChallengesController::addView() {
         panel.setPosition(panel.position() - Vec2{118, 0});  // the card of other games would cover the cross
     addWeek(panel);
     Node& map = addBackdrop(panel, art + "map", {0, -6});
-    addBadge(map, words(hunt.HuntName), {0, 130}, "green").node().parent()->attach<KeptClear>();
     view.ProgressFillerImage = addPicture(map, art + "trail", {-24, -52});
     view.ProgressFillerImage->fill = Picture::Fill::right;
     for (int gift = 0; gift < HuntDay::giftCount; ++gift) view.boxes[size_t(gift)] = addBox(map, gift, *this);
     addHunter(map, view);
 
-    addLabel(panel, words(hunt.HuntHintText), style::body(22), {-260, -208}, {260, 64});
+    addBadge(panel, words(hunt.HuntName), {-262, -184}, "green").node().parent()->attach<KeptClear>();
+    addLabel(panel, words(hunt.HuntHintText), style::body(22), {-262, -228}, {260, 48});
     const Vec2 at{0, -208}, size{240, 80};
     view.CollectButton = addAction(panel, "HuntCollect", words("Collect"), "green", at, size,
                                    [this](Button&) { GiveGiftOnClaimClick(); });
