@@ -104,17 +104,17 @@ static const Typeface& find(const std::vector<std::string>& families, int weight
 }
 
 const Typeface& Fonts::main(Font font) {
-    // Its notches are so narrow that "R" would read "A" below some 35 units: a little thinner, they open.
+    // A little thinner, its narrow notches stay open on a phone.
     static const Typeface& heading = find({"Cherry Bomb"}, FC_WEIGHT_REGULAR, {1, -.036f});
     static const Typeface& body = find({"Dosis"}, FC_WEIGHT_EXTRABOLD, {});
     return font == Font::heading ? heading : body;
 }
 
-// Cherry Bomb's "Y" has hardly a stem, and would read "V".
+// Cherry Bomb's "Y" has hardly a stem, and would read "V"; its "R" has hardly legs, and would read "A".
 const Typeface& Fonts::main(Font font, char32_t letter) {
-    static const Typeface& clearY = find({"Dosis"}, FC_WEIGHT_EXTRABOLD, {.92f, .07f});
-    const bool isY = letter == U'Y' || letter == U'\u00dd' || letter == U'\u0178';
-    return font == Font::heading && isY ? clearY : main(font);
+    static const Typeface& clearer = find({"Dosis"}, FC_WEIGHT_EXTRABOLD, {.92f, .07f});
+    const bool isUnclear = std::u32string_view(U"RY\u00dd\u0178").find(letter) != std::u32string_view::npos;
+    return font == Font::heading && isUnclear ? clearer : main(font);
 }
 
 bool Fonts::mainCovers(Font font, const std::string& language) {

@@ -59,7 +59,9 @@ int withItsKin(int script, bool japanese) {
 struct Language {
     std::string code;
     bool rightToLeft;
-    std::map<Font, std::set<int>> lacking;  // its scripts, where the main font has not all of its letters
+    // Its scripts, where the main font has not all of its letters, and Latin with them: "VIP" is of one piece with the
+    // words around it.
+    std::map<Font, std::set<int>> lacking;
 
     explicit Language(const std::string& code) : code(code), rightToLeft(uloc_isRightToLeft(code.c_str())) {
         UScriptCode scripts[8];
@@ -68,6 +70,7 @@ struct Language {
         for (Font font : {Font::heading, Font::body}) {
             lacking[font] = {};
             if (U_FAILURE(error) || Fonts::mainCovers(font, code)) continue;
+            lacking[font].insert(USCRIPT_LATIN);
             for (int i = 0; i < count; ++i) lacking[font].insert(withItsKin(scripts[i], code == "ja"));
         }
     }
