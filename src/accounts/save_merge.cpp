@@ -21,18 +21,22 @@ namespace {
 struct Memory {
     std::string of{}, began{};      // whose save, and the mark with which that has begun
     SavedValues known{};            // by their full names
+    SavedValues left{};             // as they were when the owner signed out
     std::string held{};             // the last write's mark
     Json sending = Json::object();  // {mark: values whose write has no answer yet}
 };
-JSON_FIELDS(Memory, of, began, known, held, sending)
+JSON_FIELDS(Memory, of, began, known, left, held, sending)
 }  // namespace
 
 static Memory memory() {
-    const std::string owner = "/" + SPrefs::GetString(DBKeys::Login_UserID);  // older games have the cloud before it
+    const std::string id = SPrefs::GetString(DBKeys::Login_UserID),
+                      owner = "/" + id;  // older games name the cloud, too
     try {
         Memory it = parseJson(SPrefs::GetString(SaveMerge::memoryKey, "{}")).get<Memory>();
         it.known = Runs::named(it.known);
-        if (it.of.ends_with(owner)) return it;
+        const bool isTheirs = id.empty() || it.of.empty() || it.of.ends_with(owner);
+        if (!id.empty()) it.of = owner;
+        if (isTheirs) return it;
     } catch (const Json::exception&) {}  // then there is none
     return {.of = owner};
 }
@@ -47,16 +51,27 @@ static void settle(Memory& it, const std::string& mark) {
     it.held = mark;
     it.sending.clear();
 }
-// Whether a write without an answer held. A cloud that lacks one that did was restored from a backup: what it doesn't
-// have of this device was never spent on another. In a copy of another device's save the marks are that one's, which
-// may have gone on.
+// Whether a write without an answer held. A cloud without the last one that did, or a later one of the same device, was
+// restored from a backup: what it doesn't have of this device was never spent on another. Where there is a later one,
+// this save is a copy, or a backup itself.
 static void settleBy(Memory& it, const Json& document) {
     const Json marks = document.value(marksField, Json::object());
     for (const std::string mark : marks) settle(it, mark);
-    const std::string mark = marks.value(Device::id(), "");
-    if (!it.held.starts_with(Device::id()) || it.held == mark) return;
+    const std::string device = it.held.substr(0, Device::id().size());
+    auto tells = [&](const std::string mark) { return mark >= it.held && mark.starts_with(device); };
+    if (it.held.empty() || std::ranges::any_of(marks, tells)) return;
     it.known.clear();
-    it.held = mark;
+    it.held.clear();
+}
+
+// What the owner's other devices hear. While the owner is signed out somebody else may have this one: what they spend
+// isn't the owner's.
+static SavedValues told(const Memory& last) {
+    SavedValues here = Runs::here(last.known);
+    if (SignInState::IsLoggedIn) return here;
+    for (auto& [name, value] : last.left.empty() ? last.known : last.left)
+        if (Json& present = here[name]; value.is_number() && !(present.is_number() && present > value)) present = value;
+    return here;
 }
 
 // Without a memory the greater balance counts, after what was spent offline is taken off the cloud's, and what was
@@ -82,7 +97,7 @@ static SavedValues merged(const Memory& memory, const SavedValues& here, const S
 
 // ------------------------------------------------------------------ The balances' document
 
-Json SaveMerge::AddDataIntoGlobalDataDict() { return Runs::document(Runs::here()); }
+Json SaveMerge::AddDataIntoGlobalDataDict() { return Runs::document(told(memory())); }
 
 static bool takeOver(const Json& fields) {
     const std::string purse[] = {DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds, DBKeys::LifeStorage};
@@ -93,6 +108,7 @@ static bool takeOver(const Json& fields) {
     const SavedValues here = Runs::here(last.known);
     Runs::take(merged(last, here, cloud));
     for (Json& sent : last.sending) sent = merged(last, Runs::named(sent), cloud);  // it may yet hold
+    if (!last.left.empty()) last.left = merged(last, last.left, cloud);
     for (auto& [name, value] : cloud) {
         last.known[name] = value;
         if (const SavedKey& row = Runs::rowOf(name); row.kind == SavedKey::balance)
@@ -126,12 +142,8 @@ void SaveMerge::mergeRecord(const Json& values) {
 std::string SaveMerge::putBalancesInto(Json& document) {
     Memory last = memory();
     settleBy(last, document);
-    const SavedValues here = Runs::here(last.known), theirs = Runs::named(document);
-    SavedValues all = merged(last, here, theirs);
-    // Once the owner has signed out, somebody else may have this device: what they spend isn't the owner's.
-    for (auto& [name, value] : SignInState::IsLoggedIn ? SavedValues() : theirs)
-        if (value.is_number()) all[name] = std::max(all[name], value);
-    const Json cloud = document, both = Runs::document(all);
+    const SavedValues here = told(last);
+    const Json cloud = document, both = Runs::document(merged(last, here, Runs::named(cloud)));
     for (const SavedKey& it : SavedKey::all())  // an empty text would only undo what another device has yet to send
         if (both.contains(it.key) && (cloud.contains(it.key) || both[it.key] != ""))
             document[it.key] = both[it.key];
@@ -141,7 +153,7 @@ std::string SaveMerge::putBalancesInto(Json& document) {
     if (document == cloud) {
         last.known = here;
     } else {
-        mark = Device::id() + newMark();
+        mark = Device::id() + std::to_string(DateTime::device().ticks);
         if (last.sending.size() >= 8) last.sending.erase(last.sending.begin());  // long refused
         last.sending[mark] = here;
         document[marksField][Device::id()] = mark;
@@ -175,7 +187,13 @@ bool SaveMerge::isOfOtherLife(const std::string& beginning) {
     return false;
 }
 
-void SaveMerge::forgetCloud() { SPrefs::DeleteKey(memoryKey); }
+void SaveMerge::noteSignOut() {
+    Memory last = memory();
+    last.left = Runs::here(last.known);
+    remember(last);
+}
+
+void SaveMerge::forgetCloud() { SPrefs::SetString(memoryKey, jsonText({{"left", memory().left}})); }
 
 void SaveMerge::noteNewPlayer() {
     Memory last = memory();
@@ -201,7 +219,7 @@ bool SaveMerge::isNews() {
     static int agreed = -1;  // the saved values' version when there was none
     if (agreed == Preferences::version()) return false;
     const Memory last = memory();
-    const SavedValues here = Runs::here(last.known);
+    const SavedValues here = told(last);
     const bool isNews = !std::includes(last.known.begin(), last.known.end(), here.begin(), here.end());
     if (!isNews) agreed = Preferences::version();
     return isNews;

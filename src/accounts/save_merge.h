@@ -11,7 +11,7 @@ struct SaveMerge {
     static constexpr const char* memoryKey = "KnownInCloud";
     static inline Signal<> tookOver;  // the save has other values now: who keeps copies reads them again
 
-    static engine::Json AddDataIntoGlobalDataDict();  // the values as they are here
+    static engine::Json AddDataIntoGlobalDataDict();  // the owner's values, as they are here
 
     // From any save document into the save; a damaged field is skipped. Tells whether more than the purse has changed.
     static bool merge(const engine::Json& fields);
@@ -35,6 +35,7 @@ struct SaveMerge {
     static bool isOfOtherLife(const std::string& beginning);  // than what this device knows
     static std::string life();                                // the mark that it knows, else a new one
     static void forgetCloud();
+    static void noteSignOut();  // what is spent from now on may be somebody else's
 
     // After signing in, with a game that hasn't been played yet: what a new player starts with adds nothing to what the
     // account has.

@@ -20,8 +20,8 @@
 
 using enum SignInPlatform;
 
-static constexpr const char *cloudKey = "device/cloud", *loginKey = "LoginOfSave";  // the login outlasts the id
-static constexpr const char *guestKey = "GuestName", *heirsKey = "device/heirs";    // {former name: present one}
+static constexpr const char* cloudKey = "device/cloud";
+static constexpr const char *guestKey = "GuestName", *heirsKey = "device/heirs";  // {former name: present one}
 static constexpr const char *paymentsKey = "CloudPayments", *owedKey = "OwedRewards";
 static constexpr SignInPlatform services[] = {Google, Apple, Facebook};
 
@@ -88,7 +88,6 @@ void SaveOwner::signIn(SignInPlatform platform, const std::string& account, cons
     rename(id().empty() ? SPrefs::GetString(guestKey) : id(), player.id);
     SPrefs::DeleteKey(guestKey);
     SPrefs::SetString(DBKeys::Login_UserID, player.id);
-    SPrefs::SetString(loginKey, Cloud::login());
     player.accounts.SaveEmailsEntries();
     follow();
 }
@@ -99,62 +98,64 @@ void SaveOwner::leave(SignInPlatform only) {
 }
 
 void SaveOwner::signOut() {
+    if (isConnected()) SaveMerge::noteSignOut();
     for (SignInPlatform platform : services) drop(platform);
     tell();
 }
 
+// The cloud has no player for this save.
+static void loseId() {
+    SaveOwner::signOut();
+    for (const char* key : {DBKeys::Login_UserID, CurrentUser::teamKey}) SPrefs::DeleteKey(key);
+}
+
 void SaveOwner::forget() {
-    for (const char* key : {DBKeys::Login_UserID, DBKeys::EmailEntrysForDBDocument, CurrentUser::teamKey})
-        SPrefs::DeleteKey(key);
-    signOut();
+    SPrefs::DeleteKey(DBKeys::EmailEntrysForDBDocument);
+    loseId();
 }
 
 // ------------------------------------------------------------------ Several logins on one device
 
-// Under this name a save that nobody has signed in to waits for what was ordered in it.
-static std::string nameAside(const std::string& login) { return "login " + login; }
+static std::string accountsOfOwner() { return SPrefs::GetString(DBKeys::EmailEntrysForDBDocument); }
 
-// All that the cloud keeps of a player, for when their login is back.
-static void putAside(const std::string& login) {
-    rename(SPrefs::GetString(guestKey), nameAside(login));
+// Older games knew the owner by the login.
+static bool isTheirs(const std::string& owner, const std::string& address) {
+    return SignIn::addressOf(owner) == address || owner.find('"' + address + '"') != owner.npos;
+}
+
+// Under this name a save that nobody has signed in to waits for what was ordered in it.
+static std::string nameAside(const std::string& owner) { return "login " + owner; }
+
+// All that the cloud keeps of a player, for when they are back.
+static void putAside(const std::string& owner) {
+    rename(SPrefs::GetString(guestKey), nameAside(owner));
     Json all = jsonOrNull(SPrefs::GetString(SaveOwner::asideKey)), texts = Json::object();
     for (int restaurant = 1; restaurant <= TrucksLevelMaintain::instance->TruckLength(); ++restaurant)
         texts.update(SaveMerge::restaurantFields(restaurant));
     for (const char* key : {SaveMerge::memoryKey, paymentsKey, owedKey})
         if (SPrefs::HasKey(key)) texts[key] = SPrefs::GetString(key);
-    all[login] = {{"values", SaveMerge::AddDataIntoGlobalDataDict()}, {"texts", texts}};
+    all[owner] = {{"values", SaveMerge::AddDataIntoGlobalDataDict()}, {"texts", texts}};
     SPrefs::SetString(SaveOwner::asideKey, jsonText(all));
 }
-static bool isAside(const std::string& login) {
-    return jsonOrNull(SPrefs::GetString(SaveOwner::asideKey)).contains(login);
-}
-static std::optional<Json> fetchAside(const std::string& login) {
-    Json all = jsonOrNull(SPrefs::GetString(SaveOwner::asideKey));
-    if (!all.contains(login)) return {};
-    SaveOwner::inherit(nameAside(login));
-    Json save = all[login];
-    all.erase(login);
-    SPrefs::SetString(SaveOwner::asideKey, jsonText(all));
-    return save;
-}
-static void takeUp(const std::string& login) {
-    const auto save = fetchAside(login);
-    if (!save) return;
-    Runs::take(Runs::named(save->at("values")));
-    for (auto& [key, text] : save->at("texts").items()) SPrefs::SetString(key, text.get<std::string>());
-    if (auto& records = GameDataSave::instance) records->LoadData();
-}
-void SaveOwner::joinAside(const LoginServerReadWriteController::Documents& game) {
-    const auto save = fetchAside(Cloud::login());
-    if (!save) return;
-    const Json& texts = save->at("texts");
+
+void SaveOwner::joinAside(const std::string& address, const LoginServerReadWriteController::Documents& game) {
+    Json all = jsonOrNull(SPrefs::GetString(asideKey));
+    std::string owner;
+    for (auto& [accounts, save] : all.items())
+        if (isTheirs(accounts, address)) owner = accounts;
+    if (owner.empty()) return;
+    const Json save = all[owner], &texts = save.at("texts");
+    all.erase(owner);
+    SPrefs::SetString(asideKey, jsonText(all));
+    inherit(nameAside(owner));
+
     const std::string memory = texts.value(SaveMerge::memoryKey, ""), guests = SPrefs::GetString(SaveMerge::memoryKey);
     SPrefs::SetString(SaveMerge::memoryKey, memory);
     const bool isOver = LoginServerReadWriteController::isOver(game);  // deleted on another device
     SPrefs::SetString(SaveMerge::memoryKey, guests);
     if (isOver) return;
 
-    Json fields = save->at("values"), owed = jsonOrNull(SPrefs::GetString(owedKey));
+    Json fields = save.at("values"), owed = jsonOrNull(SPrefs::GetString(owedKey));
     fields.update(texts);
     SaveMerge::merge(fields);
     SPrefs::SetString(SaveMerge::memoryKey, memory);
@@ -166,15 +167,12 @@ void SaveOwner::joinAside(const LoginServerReadWriteController::Documents& game)
 bool SaveOwner::isGuests() { return id().empty() && !isOfOtherLogin(); }
 
 bool SaveOwner::isOfOtherLogin() {
-    const std::string login = SPrefs::GetString(loginKey);
-    if (login.empty()) return SPrefs::GetInt(DBKeys::LastHighestLevelPlayed) == 0 && isAside(Cloud::login());
-    return !Cloud::login().empty() && login != Cloud::login();
+    return !Cloud::login().empty() && !accountsOfOwner().empty() &&
+           !isTheirs(accountsOfOwner(), SignIn::addressOf(Cloud::login()));
 }
 
 void SaveOwner::makeRoom(bool isTheirs) {
-    const std::string login = SPrefs::GetString(loginKey);
-    const bool isOthers = isOfOtherLogin();
-    if (isOthers && !login.empty()) putAside(login);
+    if (isOfOtherLogin()) putAside(accountsOfOwner());
     std::vector<std::string> kept = SavedKey::ofDevice();
     if (isTheirs)
         for (const char* key :
@@ -182,7 +180,6 @@ void SaveOwner::makeRoom(bool isTheirs) {
               CurrentUserDataManager::chosenKey, CurrentUserDataManager::lentKey})
             kept.emplace_back(key);
     DataDeletion::emptySave(kept);
-    if (isOthers) takeUp(Cloud::login());
 }
 
 // ------------------------------------------------------------------ Another cloud
@@ -204,17 +201,14 @@ static Task<std::optional<std::string>> nameOfCloud() {
 std::string SaveOwner::cloud() { return Preferences::get(cloudKey).value_or(""); }
 
 Task<bool> SaveOwner::learnId() {
-    const auto here = co_await nameOfCloud();
-    if (!here) co_return false;
-    const bool isOther = !cloud().empty() && cloud() != *here;
-    if (isOther && !Cloud::login().empty() && SPrefs::GetString(loginKey).empty()) forget();  // it was a file
     const std::string former = id();
-    std::optional<std::string> present = former;
-    if (!former.empty() && (isOther || !Cloud::login().empty())) present = co_await FirebaseUniqueIDManager::idHere();
-    if (!present || id() != former) co_return false;
+    Task<std::optional<std::string>> idHere = FirebaseUniqueIDManager::idHere();  // both in one trip
+    const auto here = co_await nameOfCloud(), present = co_await idHere;
+    if (!here || !present || id() != former) co_return false;
+    const bool isOther = !cloud().empty() && cloud() != *here;
     Preferences::set(cloudKey, *here);
     if (isOther) SaveMerge::forgetCloud();
-    if (former.empty() || (!isOther && *present == former)) co_return true;
+    if (present->empty() || (*present == former && !isOther)) co_return true;
     rename(former, *present);
     SPrefs::SetString(DBKeys::Login_UserID, *present);
     SPrefs::DeleteKey(CurrentUser::teamKey);
@@ -223,8 +217,19 @@ Task<bool> SaveOwner::learnId() {
     co_return true;
 }
 
+// Older games knew a cloud by its address, and a server's player by the login.
+static void readOlderNotes() {
+    const std::string cloud = SPrefs::GetString("CloudOfUserID"), login = SPrefs::GetString("LoginOfSave");
+    const bool wasServer = cloud.find('@') != cloud.npos;
+    if (!cloud.empty() && wasServer == Cloud::login().empty()) Preferences::set(cloudKey, cloud);
+    if (!login.empty() && accountsOfOwner().empty())
+        EmailIDsEntriesInLocal{{{"Google", {SignIn::addressOf(login)}}}}.SaveEmailsEntries();
+    for (const char* key : {"CloudOfUserID", "LoginOfSave"}) SPrefs::DeleteKey(key);
+}
+
 void SaveOwner::mend() {
-    if (isOfOtherLogin()) return forget();
+    readOlderNotes();
+    if (isOfOtherLogin()) return loseId();
     // A damaged id stands there once more.
     const std::string other = SPrefs::GetString(DBKeys::UserUniqueIDForDataSave);
     if (isConnected() && !other.empty()) SPrefs::SetString(DBKeys::Login_UserID, other);

@@ -33,12 +33,12 @@ struct SaveOwner {
 
     // Another game is to come, of somebody else or of their own. On a server no login can write for another: there the
     // save that one of them leaves waits on this device, and is back with them.
-    static constexpr const char* asideKey = "SavesPutAside";  // {login: {"values", "texts"}}
+    static constexpr const char* asideKey = "SavesPutAside";  // {the owner's accounts: {"values", "texts"}}
     static void makeRoom(bool isTheirs = false);
     static bool isOfOtherLogin();
-    // A guest has signed in, whose save goes along, though the login's own waits here: both are theirs. What the cloud
-    // has yet to hear of the one that waited is told by its memory.
-    static void joinAside(const LoginServerReadWriteController::Documents& game);
+    // Who has signed in has a save that waits here: it joins the present one. What the cloud has yet to hear of it is
+    // told by its memory.
+    static void joinAside(const std::string& address, const LoginServerReadWriteController::Documents& game);
 
     static void mend();  // at the start
     // Before anything is asked in the player's name. In another cloud, or once a login was made anew, theirs is another

@@ -12,7 +12,7 @@ static constexpr const char* ofDevice[] = {
     DBKeys::IsTier1Country, DBKeys::AdToggle,
     // What this game has seen to, and in whose name
     "ClockStatus", "lastUpdateVersion", "ReDownloadKey", "BuilupEventUpdateVersion", DBKeys::IsNewFormat,
-    DBKeys::UserUniqueIDForDataSave, DBKeys::EmailEntrysForDBDocument, "LoginOfSave", "SavesPutAside",
+    DBKeys::UserUniqueIDForDataSave, DBKeys::EmailEntrysForDBDocument, "SavesPutAside",
     // The store may bring them again
     "BankedOrders"};
 

@@ -150,7 +150,7 @@ Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string account
     if (!game && !isSignedIn) game = co_await Save::documentsFor(player->id);  // also for the gifts it has had
     if (wish != SaveOwner::wishes) co_return false;
     if (game && !Save::isInLevel()) {
-        SaveOwner::joinAside(*game);
+        SaveOwner::joinAside(address, *game);
         Save::begin(*game, isOther);
     }
     GameDelegates::RaiseOnUpdateLogInStatus();

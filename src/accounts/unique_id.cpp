@@ -2,6 +2,7 @@
 
 #include "accounts/cloud_save.h"
 #include "accounts/save_merge.h"
+#include "accounts/save_owner.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
@@ -113,7 +114,7 @@ static Task<std::optional<CloudPlayer>> playerOfLogin(std::string Platform, std:
     using Save = LoginServerReadWriteController;
     const auto id = co_await idOfLogin();
     if (!id) co_return std::nullopt;
-    const CloudPlayer player{*id, {{{Platform, {PlatformID}}}}};
+    CloudPlayer player{*id, {{{Platform, {PlatformID}}}}};
     Cloud::Decision enter = [&](const std::vector<CloudDocument>& documents) {
         CloudBatch batch;
         batch.merge(mappingOf(*id), entryFor(player.accounts));
@@ -122,13 +123,29 @@ static Task<std::optional<CloudPlayer>> playerOfLogin(std::string Platform, std:
         return batch;
     };
     const std::vector<std::string> paths{Save::beginningOf(*id)};
-    co_return co_await Cloud::transact(paths, enter) ? std::optional(player) : std::nullopt;
+    if (!co_await Cloud::transact(paths, enter)) co_return std::nullopt;
+    player.accounts.RegisterEmailInLocal(Platform, SignIn::addressOf(Cloud::login()));
+    co_return player;
+}
+
+// Whether it is theirs, or was until they have deleted their data elsewhere, of which they are still to hear.
+static Task<bool> isIdOf(std::string id, KnownAccounts accounts) {
+    using Save = LoginServerReadWriteController;
+    Task<CloudRead> mapping = Cloud::get(mappingOf(id)), beginning = Cloud::get(Save::beginningOf(id));
+    const CloudDocument entry = (co_await mapping).document;
+    if (Save::hasEnded((co_await beginning).document.fields)) co_return true;
+    const KnownAccounts known = entry.fields ? accountsIn(entry) : KnownAccounts();
+    co_return std::ranges::any_of(accounts.AllEmaills, [&](const KnownAccounts::EmailEntry& it) {
+        return std::ranges::any_of(it.PlatformIDs, [&](auto& account) { return known.has(account, it.Platform); });
+    });
 }
 
 Task<std::optional<std::string>> FirebaseUniqueIDManager::idHere() {
-    if (!Cloud::login().empty()) co_return co_await idOfLogin();
+    const std::string last = SaveOwner::id();
     const KnownAccounts accounts = KnownAccounts::LoadEmailsEntries();
-    if (accounts.AllEmaills.empty()) co_return "";
+    if (accounts.AllEmaills.empty() || SaveOwner::isOfOtherLogin()) co_return last;
+    if (!Cloud::login().empty()) co_return co_await idOfLogin();
+    if (!last.empty() && co_await isIdOf(last, accounts)) co_return last;
     const auto player = co_await playerOrNew(accounts);
     co_return player ? std::optional(player->id) : std::nullopt;
 }

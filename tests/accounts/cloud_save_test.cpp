@@ -374,7 +374,7 @@ TEST_F(CloudSave, AnotherAccountInheritsNothingAndTheLastOneLosesNothing) {
     SaveOwner::signOut();
     ASSERT_TRUE(signInAs("maya"));
     answerOf(Save::ReadAllDataFromServer());
-    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 5000);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 5800) << "what is spent after signing out may be tom's";
     EXPECT_EQ(SPrefs::GetInt(DBKeys::LastHighestLevelPlayed), 30);
 }
 

@@ -189,6 +189,61 @@ person looks
 person counts
 """
 
+FROM_A_FILE = """clock 2026-03-02T10:00:00Z
+player tablet
+meet-cloud file.db
+signed-in Ann
+reach 12
+save GameTotalCoins int 4321
+sign-in succeed
+start
+wait 8
+stop
+keep
+meet-cloud
+account Tom
+start
+wait 8
+value Google none
+stop
+change GameTotalCoins int 21
+start
+wait 8
+person signs-in Tom Google
+wait 10
+value LastHighestLevelUnlocked int 1
+value GameTotalCoins int 800
+kill
+account Ann
+change LastHighestLevelUnlocked int 3
+change LastHighestLevelCompleted int 2
+change LastHighestLevelPlayed int 2
+start
+wait 8
+person signs-in Ann Google
+wait 10
+value LastHighestLevelUnlocked int 12
+value GameTotalCoins int 4321
+document SaveUserDataRoot/$id/Data/GlobalData GameTotalCoins 4321
+kill
+account Tom
+start
+wait 8
+person signs-in Tom Google
+wait 10
+value LastHighestLevelUnlocked int 3
+kill
+player phone
+recall 0 save
+account Ann
+change GameTotalCoins int 5000
+start
+wait 8
+value Google text ann@example.com
+value LastHighestLevelUnlocked int 12
+document SaveUserDataRoot/$id/Data/GlobalData GameTotalCoins 5000
+"""
+
 INBOX = "signed-in Ida\n" + ON_THE_MAP + """until 3 tap #Inbox
 until 3 tap #InboxMessagesTab
 until 5 see "Thank you!"
@@ -291,6 +346,13 @@ class Login(unittest.TestCase):
             add_login(login)
         kept = play(DELETED_ELSEWHERE)
         self.assertEqual(kept.returncode, 0, kept.stderr)
+
+    def test_who_comes_from_a_file_finds_their_game(self):
+        """Signed in or not, also after Tom has been the first to come with his address, and to spend, on the same device."""
+        for login in "Ann", "Tom":
+            add_login(login)
+        found = play(FROM_A_FILE)
+        self.assertEqual(found.returncode, 0, found.stderr)
 
     def test_an_announcement(self):
         add_login("Ida")

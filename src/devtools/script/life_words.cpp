@@ -82,15 +82,33 @@ static void recall(Player& player, const Line& line) {
     else
         while (++day < longestLife && !fs::exists(keptOf(day))) {}
     const fs::path kept = keptOf(day);
-    if (!(std::ifstream(kept / "clock") >> player.clock)) throw Failure("that day wasn't kept");
-    copySave(kept / "save", player.saveFolder);
-    copyCloud(kept / "cloud.db", player.cloud);
+    int64_t clock = 0;
+    if (!(std::ifstream(kept / "clock") >> clock)) throw Failure("that day wasn't kept");
+    if (!says(line, "cloud")) copySave(kept / "save", player.saveFolder);
+    if (!says(line, "save")) copyCloud(kept / "cloud.db", player.cloud);
+    if (!says(line, "save") && !says(line, "cloud")) player.clock = clock;
+}
+
+static void moveSave(Player& player, const Line&) {
+    if (player.running()) throw Failure("this belongs between two starts");
+    const std::string before = std::exchange(player.saveFolder, player.saveFolder + "_moved");
+    fs::rename(before, player.saveFolder);
+}
+
+static void loseCloud(Player& player, const Line&) { copyCloud("", player.cloud); }
+
+static void meetCloud(Player& player, const Line& line) {
+    static const std::string usual = player.cloud;
+    player.cloud = line.words.size() == 1 ? usual : player.saveFolder + "/../" + line.word(1);
 }
 
 static const Word lifeWords[] = {{"live", live},
                                  {"sleep", sleepUntil, Word::anyTime},
                                  {"diary", printDiary, Word::anyTime},
                                  {"keep", keep, Word::anyTime},
-                                 {"recall", recall, Word::anyTime}};
+                                 {"recall", recall, Word::anyTime},
+                                 {"move-save", moveSave, Word::anyTime},
+                                 {"lose-cloud", loseCloud, Word::anyTime},
+                                 {"meet-cloud", meetCloud, Word::anyTime}};
 
 }  // namespace script

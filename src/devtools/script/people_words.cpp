@@ -39,6 +39,24 @@ static const Listening paid = purchaseBanked().add([](const Bought& bought) {
     if (bought.note.starts_with("bought")) leaveMark(bought.note);
 });
 
+// Whose account it is: "ann@example.com" is Ann's.
+static std::string personOf(DirectCloud& cloud, const std::string& account) {
+    std::string name = account.substr(0, account.find('@'));
+    if (name == account) name = cloud.get("DeviceAccounts/" + account).text("Name");
+    if (!name.empty()) name[0] = char(std::toupper(name[0]));
+    return name;
+}
+
+// Whose accounts lead to a player.
+static std::set<std::string> peopleOf(DirectCloud& cloud, const Json& mapping) {
+    std::set<std::string> names;
+    for (const Json& accounts : mapping)
+        for (const Json& account : accounts.is_array() ? accounts : Json::array())
+            names.insert(personOf(cloud, account));
+    names.erase("");
+    return names;
+}
+
 namespace {
 
 // "games" tells where each mark belongs: to a player, by the id, to the guest on a device, or to nobody once that
@@ -62,13 +80,17 @@ class Ledger {
         std::ofstream(file_) << Json{{"games", games}, {"devices", devices}, {"people", people}, {"paid", paid}};
     }
 
-    // On a server it is a login, for whom the save waits under another one, and whose id can change. Who has only
+    // On a server it is a person, for whom the save waits under another login, and whose id can change. Who has only
     // connected the social network is a guest, unless the cloud has the game.
     std::string ownerHere() const {
-        const std::string login = SPrefs::GetString("LoginOfSave"),
-                          game = LoginServerReadWriteController::pathOf("GlobalData");
-        const bool isGuest = SignInSteps::hasOnlySocialNetwork() && !DirectCloud(cloud_).get(game).fields;
-        return !login.empty() ? login : isGuest ? "" : SaveOwner::id();
+        DirectCloud cloud(cloud_);
+        Json accounts;
+        for (const auto& it : EmailIDsEntriesInLocal::LoadEmailsEntries().AllEmaills)
+            accounts[it.Platform] = it.PlatformIDs;
+        const std::set<std::string> people = peopleOf(cloud, accounts);
+        const std::string game = LoginServerReadWriteController::pathOf("GlobalData");
+        if (!Cloud::login().empty()) return people.empty() ? "" : *people.begin();
+        return SignInSteps::hasOnlySocialNetwork() && !cloud.get(game).fields ? "" : SaveOwner::id();
     }
     std::string newMark(const std::string& kind) {
         const std::string mark = kind + SaveMerge::newMark();
@@ -146,24 +168,6 @@ static std::string faultOfProfile(const Ledger& ledger, const std::string& here)
     if (!std::ranges::count(names, name)) return "who has chosen " + *chosen + " is called " + name;
     const int face = SPrefs::GetInt(DBKeys::AvtarKey);
     return std::ranges::count(names, face, faceOf) ? "" : name + " has face " + std::to_string(face);
-}
-
-// Whose account it is: "ann@example.com" is Ann's.
-static std::string personOf(DirectCloud& cloud, const std::string& account) {
-    std::string name = account.substr(0, account.find('@'));
-    if (name == account) name = cloud.get("DeviceAccounts/" + account).text("Name");
-    if (!name.empty()) name[0] = char(std::toupper(name[0]));
-    return name;
-}
-
-// Whose accounts lead to a player.
-static std::set<std::string> peopleOf(DirectCloud& cloud, const Json& mapping) {
-    std::set<std::string> names;
-    for (const Json& accounts : mapping)
-        for (const Json& account : accounts.is_array() ? accounts : Json::array())
-            names.insert(personOf(cloud, account));
-    names.erase("");
-    return names;
 }
 
 static std::string marksOf(DirectCloud& cloud, const std::string& id) {

@@ -75,7 +75,7 @@ static std::string place() {
 const std::string& Device::id() {
     static std::string id;
     const std::string here = place();
-    if (Preferences::get("device/place").value_or(here) != here) Preferences::remove("device/id");
+    if (Preferences::get("device/place") != here) Preferences::remove("device/id");
     Preferences::set("device/place", here);
     if (auto known = Preferences::get("device/id")) return id = *known;
     std::random_device chance;

@@ -23,6 +23,8 @@ static Account accountOf(const std::string& name) {
     return {std::to_string(id), name, mailbox + "@example.com", ""};
 }
 
+std::string SignIn::addressOf(const std::string& name) { return accountOf(name).email; }
+
 // The names that have signed in on this machine, the latest first; the game files them where all its saves look.
 static constexpr const char* namesPath = "DeviceAccounts";
 static constexpr int mostOffered = 4;

@@ -34,6 +34,8 @@ class SignIn {
     static Task<bool> forget(std::string idOrEmail);  // it is no longer among those to choose from; false: try again
     static Task<std::optional<std::vector<Account>>> friends();  // on the social network; none when it failed
 
+    static std::string addressOf(const std::string& name);  // of the account with this name, as of a server's login
+
     // What the game tells of somebody else's game that an account holds, before the player takes it over here; none
     // when there is none.
     static inline std::function<Task<std::optional<std::string>>(SignInService, Account)> whoseGame;
