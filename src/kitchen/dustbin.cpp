@@ -29,7 +29,7 @@ void TappedBin::onPress(Vec2) {
     node().parent()->need<Animator>().play("ClickAnimation");
 }
 void TappedBin::onRelease(Vec2) {
-    if (GameController::instance->SpecialConstraintNoDusbin->active()) return;
+    if (GameController::instance->hasRule(SpecialConstraint::NO_DUSTBIN)) return;
     if (auto& hint = GameplayHintIndicator::Instance; hint && timeScale() != 0) hint->showHowToThrowAway();
 }
 
@@ -57,7 +57,7 @@ void ThrowInDustbin::land(Dustbin_Mover& thrown) {
     if (auto* plate = thrown.node().get<MoveToDestinationItem>()) plate->setMoving(false);
     playEffect(&SoundManager::DustbinThrow);
     auto& level = GameController::instance;
-    if (level->SpecialConstraintNoDusbin->active()) ConstraintMover::instance->StartMoving(thrown.node());
+    if (level->hasRule(SpecialConstraint::NO_DUSTBIN)) ConstraintMover::instance->StartMoving(thrown.node());
     if (auto* animator = thrown.node().get<Animator>()) {
         animator->setEnabled(true);
         animator->play("Idle");

@@ -162,7 +162,7 @@ void TargetCompleteGlowController::CheckIsTargetComplete() {
     sequence().append(tween::fade(glow, 1, 1)).wait(1).append(tween::fade(glow, 0, 1)).with(glow).done([&glow] {
         glow.destroy();
     });
-    if (!level().MainConstraintCustomer->activeSelf()) return;  // else the level ends at once
+    if (level().isTimed()) return;  // else the level ends at once
     Node& tag = *addBadge(counter, words("Goal reached!"), {0, -42}, "green").node().parent();
     tag.setScale(0);
     tween::scale(tag, 1, .35f).ease(Ease::backOut);
@@ -173,8 +173,7 @@ void TargetCompleteGlowController::CheckIsTargetComplete() {
 void ExtraChanceMoveAnimation::GoToPosition(std::function<void()> landed, const std::string& sprite) {
     Node& chance = RewardFlights::instance->addFlyer(sprite, {});
     chance.setScale(0);
-    bool customers = level().MainConstraintCustomer->activeSelf();
-    Node& limit = customers ? *level().MainConstraintCustomer : *level().MainConstraintTime;
+    Node& limit = level().isTimed() ? *level().MainConstraintTime : *level().MainConstraintCustomer;
     sequence()
         .append(tween::scale(chance, .9f, .4f).ease(Ease::backOut))
         .append(tween::jump(chance, limit.worldPosition(), -300, 1, .5f).ease(Ease::sineIn))

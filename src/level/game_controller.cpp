@@ -71,26 +71,24 @@ void GameController::LoadLevel(int level) {
 }
 
 void GameController::showTarget() {
-    Coin->setActive(MyLevel->levelTarget == LevelTarget::COINS);
-    Dishes->setActive(MyLevel->levelTarget == LevelTarget::DISHES);
-    Likes->setActive(MyLevel->levelTarget == LevelTarget::LIKES);
+    Coin->setActive(asksFor(LevelTarget::COINS));
+    Dishes->setActive(asksFor(LevelTarget::DISHES));
+    Likes->setActive(asksFor(LevelTarget::LIKES));
     TargetValue = float(MyLevel->targetValue);
     showProgress();
 }
 
 void GameController::showLimits() {
-    bool timed = MyLevel->mainConstraint == MainConstraint::TIME;
-    MainConstraintTime->setActive(timed);
-    MainConstraintCustomer->setActive(!timed);
+    MainConstraintTime->setActive(isTimed());
+    MainConstraintCustomer->setActive(!isTimed());
     SetMainConstraint(MyLevel->constraintValue);
 
-    auto rule = MyLevel->specialConstraint;
-    SpecialConstraint->setActive(rule != SpecialConstraint::NO_CONSTRAINT);
-    SpecialConstraintNoBurn->setActive(rule == SpecialConstraint::NO_BURN);
-    if (rule == SpecialConstraint::NO_BURN)
+    SpecialConstraint->setActive(!hasRule(SpecialConstraint::NO_CONSTRAINT));
+    SpecialConstraintNoBurn->setActive(hasRule(SpecialConstraint::NO_BURN));
+    if (hasRule(SpecialConstraint::NO_BURN))
         DebugClass::DebugNormalMessage("============Special Constraint Applied=================No Burn");
-    SpecialConstraintNoDusbin->setActive(rule == SpecialConstraint::NO_DUSTBIN);
-    SpecialConstraintNoCustomerLeft->setActive(rule == SpecialConstraint::NO_CUSTOMER_LEFT);
+    SpecialConstraintNoDusbin->setActive(hasRule(SpecialConstraint::NO_DUSTBIN));
+    SpecialConstraintNoCustomerLeft->setActive(hasRule(SpecialConstraint::NO_CUSTOMER_LEFT));
 }
 
 // The kitchen's things take their values when they wake, so the spawner lets this end first.
@@ -157,7 +155,7 @@ void GameController::StartGame(float) {
     SetHeader();
     SetGameplayIntractable(true);
     run(LoadCustomers());
-    if (MainConstraintTime->active()) run(MainConstraintTimeCount());
+    if (isTimed()) run(MainConstraintTimeCount());
     TurnOnBoostersIfSelected();
     if (AlwaysAliveScript::instance->ThisInstaCook) tellDeed(EventGoalTarget::InstaCook_BoosterUse);
     if (auto& hint = GameplayHintIndicator::Instance) hint->OnGameStart();
@@ -199,8 +197,8 @@ const Order& GameController::nextOrder(int customer, int& reused) const {
 }
 
 int GameController::worthOf(const Order& order) const {
-    if (Likes->activeSelf()) return 1;
-    if (Dishes->activeSelf()) return int(order.orderItems.size());
+    if (asksFor(LevelTarget::LIKES)) return 1;
+    if (asksFor(LevelTarget::DISHES)) return int(order.orderItems.size());
     return CustomerFoodServeHandle::instance->priceOf(order) * (TwoXBooster ? 2 : 1);
 }
 
@@ -232,7 +230,7 @@ Routine GameController::LoadCustomers() {
     while (!FoodTrucksSpawner::instance->PrefabGenerated) co_await realSeconds(1);
     CharacterSpawner& spawner = *CharacterSpawner::instance;
     const bool extra = spawner.IsFakeCustomers;
-    int count = MainConstraintCustomer->active() ? MyLevel->constraintValue : int(MyLevel->orders.size());
+    int count = isTimed() ? int(MyLevel->orders.size()) : MyLevel->constraintValue;
     if (extra) count = currentCustomerIndex + spawner.TotalFakeCustomers;
     int reusedOrders = 0;
     for (int index = currentCustomerIndex; index < count; ++index) {

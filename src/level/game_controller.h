@@ -1,8 +1,5 @@
 // The running level. It loads what the level asks for, brings the customers in, counts what the player earns towards
 // the target, runs the clock, and shows all that in the header.
-//
-// Which target and which limits a level has can be read from its header: exactly one of Coin, Dishes and Likes is
-// active, one of MainConstraintCustomer and MainConstraintTime, and at most one of the special constraints.
 #pragma once
 #include <functional>
 #include <memory>
@@ -29,8 +26,11 @@ class GameController : public First<GameController> {
     std::shared_ptr<const LevelConfig> MyLevel;  // none when it can't be played
     std::vector<ItemMaster> ItemsData;           // the kitchen's items with their prices
     UpgradeData* upgradeData = nullptr;          // how far the player has improved them; none until both are there
+    bool asksFor(LevelTarget target) const { return MyLevel->levelTarget == target; }
+    bool isTimed() const { return MyLevel->mainConstraint == MainConstraint::TIME; }  // else its customers are counted
+    bool hasRule(::SpecialConstraint rule) const { return MyLevel->specialConstraint == rule; }
 
-    // --- The header
+    // --- The header, which only shows what the level asks for
     Ref<Node> Coin, Dishes, Likes;
     Ref<Label> ProgressText;
     Ref<Picture> LevelProgress;
@@ -105,9 +105,7 @@ class GameController : public First<GameController> {
     int GetCurrentAchievedValue() const;  // towards the target
     bool IsTargetReached() const { return float(GetCurrentAchievedValue()) >= TargetValue; }
     // Only the last customers are still to leave, and no rule can be broken meanwhile.
-    bool IsAsGoodAsWon() const {
-        return MainConstraintCustomer->activeSelf() && IsTargetReached() && !SpecialConstraint->activeSelf();
-    }
+    bool IsAsGoodAsWon() const { return !isTimed() && IsTargetReached() && hasRule(SpecialConstraint::NO_CONSTRAINT); }
     int CustomersForTheRest() const;               // the fewest whose orders bring what is missing
     int AchievedTargetValueF() const;              // coins for the level
     int GetTotalCoinsWithoutTwoX() const;          // without what the double-coin booster added

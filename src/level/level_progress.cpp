@@ -34,7 +34,7 @@ void GameController::AddCoinsToPocket(int coins) {
         coins *= 2;
     }
     AchievedTargetValue += coins;
-    if (Coin->activeSelf()) {
+    if (asksFor(LevelTarget::COINS)) {
         showProgress();
         run(fillProgress());
     }
@@ -43,7 +43,7 @@ void GameController::AddCoinsToPocket(int coins) {
 }
 
 void GameController::AddDishesToPocket(int dishes) {
-    if (!Dishes->activeSelf()) return;
+    if (!asksFor(LevelTarget::DISHES)) return;
     --dishPrefMover;
     AchievedTargetValueDish += dishes;
     showProgress();
@@ -52,30 +52,31 @@ void GameController::AddDishesToPocket(int dishes) {
 }
 
 void GameController::AddLikesToPocket(int likes) {
-    if (!Likes->activeSelf()) return;
+    if (!asksFor(LevelTarget::LIKES)) return;
     AchievedTargetValueLikes += likes;
     showProgress();
     run(fillProgress());
 }
 
 int GameController::GetCurrentAchievedValue() const {
-    if (Coin->activeSelf()) return AchievedTargetValue;
-    return Dishes->activeSelf() ? AchievedTargetValueDish : AchievedTargetValueLikes;
+    if (asksFor(LevelTarget::COINS)) return AchievedTargetValue;
+    return asksFor(LevelTarget::DISHES) ? AchievedTargetValueDish : AchievedTargetValueLikes;
 }
 
 // Where coins aren't the target, a dish or like pays ten, and tips and combos come on top.
 int GameController::GetTotalCoinsWithoutTwoX() const {
-    if (Coin->activeSelf()) return AchievedTargetValue - extraCoinEarnedByTwoXBooster;
+    if (asksFor(LevelTarget::COINS)) return AchievedTargetValue - extraCoinEarnedByTwoXBooster;
     return earnedTips + 10 * GetCurrentAchievedValue() + ComboHandler::instance->TotalComboCoins;
 }
 int GameController::GetExtraCoinsEarnedByTwoX() const {
-    return Coin->activeSelf() ? extraCoinEarnedByTwoXBooster : earnedTips + ComboHandler::instance->TotalComboCoins;
+    return asksFor(LevelTarget::COINS) ? extraCoinEarnedByTwoXBooster
+                                       : earnedTips + ComboHandler::instance->TotalComboCoins;
 }
 int GameController::AchievedTargetValueF() const {
     return GetTotalCoinsWithoutTwoX() + (TwoXBooster ? GetExtraCoinsEarnedByTwoX() : 0);
 }
 int GameController::GetTotalCoinsAchievedAsPerTarget() const {
-    if (!Coin->activeSelf()) return AchievedTargetValue + 10 * GetCurrentAchievedValue();
+    if (!asksFor(LevelTarget::COINS)) return AchievedTargetValue + 10 * GetCurrentAchievedValue();
     return AchievedTargetValue + ComboHandler::instance->TotalComboCoins * (TwoXBooster ? 2 : 1);
 }
 
@@ -105,9 +106,7 @@ Routine GameController::fillProgress() {
 
 // ------------------------------------------------------------------ Time and customers left
 
-bool GameController::IsDecided() const {
-    return mainconstraintvalue <= 0 || (!MainConstraintCustomer->activeSelf() && IsTargetReached());
-}
+bool GameController::IsDecided() const { return mainconstraintvalue <= 0 || (isTimed() && IsTargetReached()); }
 
 bool GameController::IsSettled() const {
     if (timeHeld() || coinPrefMover > 0 || dishPrefMover > 0 || likePrefMover > 0) return false;
@@ -116,7 +115,7 @@ bool GameController::IsSettled() const {
 
 void GameController::SetMainConstraint(int left) {
     mainconstraintvalue = left;
-    auto& text = MainConstraintTime->activeSelf() ? MainConstraintTimeText : MainConstraintCustomerText;
+    auto& text = isTimed() ? MainConstraintTimeText : MainConstraintCustomerText;
     text->set(std::to_string(left));
 }
 
@@ -173,7 +172,7 @@ void GameController::HideMainConstrainPopUp() {
 }
 
 void GameController::OpenClosedRestaurant() {
-    if (!MainConstraintTime->activeSelf()) ClosedTruck->setActive(true);
+    if (!isTimed()) ClosedTruck->setActive(true);
 }
 
 // ------------------------------------------------------------------ The boosters' buttons

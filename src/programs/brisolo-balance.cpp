@@ -51,7 +51,7 @@ Outcome played(const Play& play) {
         const float before = level.gameTime;
         stepInStrides(play.stride);
         waited += float(CustomerFoodServeHandle::instance->ActiveCustomers.size()) * (level.gameTime - before);
-        bool tooLate = level.MainConstraintTime->active() && level.mainconstraintvalue == 0;
+        bool tooLate = level.isTimed() && level.mainconstraintvalue == 0;
         if (!tooLate) outcome.amount = level.GetCurrentAchievedValue();
     });
     auto& chance = *ExtraChanceScript::instance;

@@ -31,15 +31,13 @@ struct Hints : RunningLevel {
     // Patient customers with these orders, and no others.
     static void open(const std::vector<Order>& orders, int number = 12) {
         load(number, 1);
-        auto level = std::make_shared<LevelConfig>(*GameController::instance->MyLevel);
-        level->orders = orders;
-        level->constraintValue = int(orders.size());
-        level->customerWaitTime = 1000;
-        GameController::instance->MyLevel = level;
-        GameController::instance->MainConstraintTime->setActive(false);
-        GameController::instance->MainConstraintCustomer->setActive(true);
+        LevelConfig& level = config();
+        level.orders = orders;
+        level.mainConstraint = MainConstraint::CUSTOMERS;
+        level.constraintValue = int(orders.size());
+        level.specialConstraint = SpecialConstraint::NO_CONSTRAINT;
+        level.customerWaitTime = 1000;
         ASSERT_TRUE(until([&] { return waiting().size() == orders.size(); }));
-        for (auto& rule : GameController::instance->SpecialConstraint->children()) rule->setActive(false);
         touch({});
     }
     static std::vector<Ref<Node>>& waiting() { return CustomerFoodServeHandle::instance->ActiveCustomers; }
@@ -129,7 +127,7 @@ TEST_F(Hints, WhatWouldBurnFirstComesFirstWhereNothingMayBurn) {
     open({{{withMayonnaiseAndAubergine}}, {{withAll}}, {{chicken}}}, 833);
     AlwaysAliveScript::instance->SetCurrentTruckIndex(
         21);  // the recipes'; at first it is the player's newest restaurant
-    GameController::instance->SpecialConstraintNoBurn->setActive(true);
+    config().specialConstraint = SpecialConstraint::NO_BURN;
     for (const char* thing : {"MeatMachine", "MeatFry", "OnionStall", "MayonesseStall", "ChickenStall", "Brinjal"}) {
         tap(thing);
         wait(5);

@@ -21,14 +21,11 @@
 #include "platform/ui/input.h"
 #include "steps.h"
 
-// Boosters and tables, without a level's customers, target and header.
+// Boosters and tables, without a level's customers and header, and without rules.
 struct KitchenTables : GameController {
     void onWake() override {
         instance = this;
-        for (auto* rule : {&SpecialConstraintNoBurn, &SpecialConstraintNoDusbin}) {
-            *rule = node().add("rule");
-            (*rule)->setActive(false);
-        }
+        MyLevel = std::make_shared<LevelConfig>();
     }
     void onFrame() override {}
 };

@@ -38,18 +38,14 @@ struct Customers : RunningLevel {
     static void play(int level, std::vector<Order> orders, int count = 1, LevelTarget target = LevelTarget::COINS) {
         load(level, 1);
         GameController& game = *GameController::instance;
-        auto config = std::make_shared<LevelConfig>(*game.MyLevel);
-        config->constraintValue = 20;
-        config->orders = std::move(orders);
-        config->customerWaitTime = 20;
-        config->nextCustomerTime = 0;
-        game.MyLevel = config;
-        game.Coin->setActive(target == LevelTarget::COINS);
-        game.Dishes->setActive(target == LevelTarget::DISHES);
-        game.Likes->setActive(target == LevelTarget::LIKES);
-        game.MainConstraintCustomer->setActive(true);
-        game.MainConstraintTime->setActive(false);
-        game.SpecialConstraint->setActive(false);
+        LevelConfig& asked = config();
+        asked.levelTarget = target;
+        asked.mainConstraint = MainConstraint::CUSTOMERS;
+        asked.constraintValue = 20;
+        asked.specialConstraint = SpecialConstraint::NO_CONSTRAINT;
+        asked.orders = std::move(orders);
+        asked.customerWaitTime = 20;
+        asked.nextCustomerTime = 0;
         game.SetMainConstraint(20);
         game.TargetValue = 1000;
         ASSERT_TRUE(until([&] { return waiting().size() == size_t(count); }));
@@ -316,8 +312,7 @@ TEST_F(Customers, AGuestLikesAllDishesOnce) {
 TEST_F(Customers, ADishThatIsInTheAirWhenTimeIsUpStillWins) {
     play(12, {{{roti}}}, 1, LevelTarget::DISHES);
     GameController& level = *GameController::instance;
-    level.MainConstraintCustomer->setActive(false);
-    level.MainConstraintTime->setActive(true);
+    config().mainConstraint = MainConstraint::TIME;
     level.TargetValue = 1;
     level.SetMainConstraint(2);
     level.run(level.MainConstraintTimeCount());

@@ -48,6 +48,12 @@ struct RunningLevel : testing::Test {
         auto loading = Scenes::load("Gameplay");
         ASSERT_TRUE(until([&] { return loading->done; }));
     }
+    // What the running level asks for, to be changed.
+    static LevelConfig& config() {
+        auto own = std::make_shared<LevelConfig>(*GameController::instance->MyLevel);
+        GameController::instance->MyLevel = own;
+        return *own;
+    }
     // Until the player may play.
     static void enter(int level, int subLevel, bool key = false) {
         load(level, subLevel, key);

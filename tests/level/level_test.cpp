@@ -486,7 +486,7 @@ TEST_F(RunningLevel, TheLastCustomerDecidesWhateverRuleIsBroken) {
         SCOPED_TRACE(reached);
         enter(12, 2);
         GameController& level = *GameController::instance;
-        level.SpecialConstraintNoCustomerLeft->setActive(true);
+        config().specialConstraint = SpecialConstraint::NO_CUSTOMER_LEFT;
         ASSERT_TRUE(until([] { return !CustomerFoodServeHandle::instance->ActiveCustomers.empty(); }));
         level.SetMainConstraint(1);
         if (reached) level.AddCoinsToPocket(int(level.TargetValue) - 7);
@@ -533,14 +533,15 @@ TEST_F(RunningLevel, ExtraCustomersCanBringWhatIsMissing) {
     const int dishes = int(first.orderItems.size()), coins = CustomerFoodServeHandle::instance->priceOf(first);
     ASSERT_GT(coins, 0);
     struct Case {
-        Node& target;
+        LevelTarget target;
         int missing, paid, filmed;
     };
+    using enum LevelTarget;
     for (auto [target, missing, paid, filmed] :
-         {Case{*level.Likes, 1, 3, 1}, Case{*level.Likes, 5, 5, 5}, Case{*level.Dishes, dishes, 3, 1},
-          Case{*level.Dishes, dishes + 1, 3, 2}, Case{*level.Coin, coins, 3, 1}, Case{*level.Coin, coins + 1, 3, 2}}) {
-        SCOPED_TRACE(target.name + " " + std::to_string(missing));
-        for (auto* one : {&*level.Coin, &*level.Dishes, &*level.Likes}) one->setActive(one == &target);
+         {Case{LIKES, 1, 3, 1}, Case{LIKES, 5, 5, 5}, Case{DISHES, dishes, 3, 1}, Case{DISHES, dishes + 1, 3, 2},
+          Case{COINS, coins, 3, 1}, Case{COINS, coins + 1, 3, 2}}) {
+        SCOPED_TRACE(std::to_string(int(target)) + " " + std::to_string(missing));
+        config().levelTarget = target;
         level.TargetValue = float(missing);
         offer.OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
         EXPECT_EQ(offer.paid.customers, paid);

@@ -204,7 +204,6 @@ TEST_F(Win, ExtraShiftsAndBonusRoundsBringLess) {
     EXPECT_EQ(BonusLevelStaticVariables::GetCurrentScore(), 1);
 }
 
-// What a level doesn't count for, it neither promises nor threatens.
 TEST_F(Win, AShorterRowLeavesTheLongestAsItWas) {
     play();
     SPrefs::SetInt(DBKeys::MaxStreakCount, 30);
@@ -212,6 +211,7 @@ TEST_F(Win, AShorterRowLeavesTheLongestAsItWas) {
     EXPECT_EQ(SPrefs::GetInt(DBKeys::MaxStreakCount), 30);
 }
 
+// What a level doesn't count for, it neither promises nor threatens.
 TEST_F(Win, AnotherKindOfLevelLeavesTheRowOfWinsAlone) {
     MyDB::SETDATA("BoosterRushCurrentCounter", 12);
     for (bool isRound : {true, false}) {

@@ -50,16 +50,15 @@ struct EveryRestaurant : RunningLevel, testing::WithParamInterface<int> {
     // The level that has just been opened gets customers without end, who wait for ever.
     static void keepBusy(const std::function<void(LevelConfig&)>& change) {
         GameController& game = *GameController::instance;
-        auto busy = std::make_shared<LevelConfig>(*game.MyLevel);
-        busy->firstCustomerSpawnTime = busy->nextCustomerTime = .2f;
-        busy->customerWaitTime = 1000;
-        change(*busy);
-        game.MyLevel = busy;
+        LevelConfig& busy = config();
+        busy.firstCustomerSpawnTime = busy.nextCustomerTime = .2f;
+        busy.customerWaitTime = 1000;
+        busy.specialConstraint = SpecialConstraint::NO_CONSTRAINT;
+        change(busy);
         begin([] { step(); });
         wait(1);  // until nothing lies over the kitchen
         game.TargetValue = 1e6;
         game.SetMainConstraint(1000);
-        game.SpecialConstraintNoBurn->setActive(false);
     }
     // One a customer, in the last level.
     static Json orderEachDish() {
@@ -191,7 +190,6 @@ TEST_P(EveryRestaurant, NothingLandsOnADishInTheAir) {
 TEST_P(EveryRestaurant, TheHintHandAloneLeadsToEachDish) {
     std::set<std::string> unserved;
     for (const Json& dish : orderEachDish()) unserved.insert(dish.at("code"));
-    GameController::instance->SpecialConstraintNoDusbin->setActive(false);
     GameplayHintIndicator::Instance->showAfterTapTime = .4f;
     const auto plates = Scenes::every<MoveToDestinationItem>();
     followUntil(

@@ -28,8 +28,8 @@ void ConstraintMover::StartMoving(Node& offender) {
 // A stove, a plate or a whole customer.
 static Vec2 sizeOfOffender() {
     const GameController& level = *GameController::instance;
-    if (level.SpecialConstraintNoBurn->active()) return {220, 220};
-    return level.SpecialConstraintNoDusbin->active() ? Vec2{180, 180} : Vec2{240, 290};
+    if (level.hasRule(SpecialConstraint::NO_BURN)) return {220, 220};
+    return level.hasRule(SpecialConstraint::NO_DUSTBIN) ? Vec2{180, 180} : Vec2{240, 290};
 }
 
 static Node& addSpotlight(Node& screen, Vec2 at, Vec2 spot) {
@@ -66,7 +66,7 @@ Routine ConstraintMover::show(Vec2 at) {
     scaleMasks(1);
     tween::fade(light, 0, .3f).real().done([&light] { light.destroy(); });  // the offer darkens the screen meanwhile
     releaseTime(brokenRule);
-    if (level.MainConstraintTime->activeSelf()) {  // it may have been won by what was served before
+    if (level.isTimed()) {  // it may have been won by what was served before
         IsAnyChancePanelActive = true;
         level.SetOnInputBlocker();
         co_await until([&level] { return level.IsSettled(); });

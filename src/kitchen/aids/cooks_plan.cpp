@@ -15,8 +15,8 @@ static CookTimerScript* timerOf(const Animator& place) { return place.node().bel
 static bool isBurnt(const Animator& place) { return timerOf(place) && timerOf(place)->IsBurned; }
 static bool isServed(const Animator& place) { return place.node().get<MoveToDestinationItem>(); }
 static bool isStove(const Animator& place) { return place.node().find("timer"); }
-static bool mayBurn() { return !GameController::instance->SpecialConstraintNoBurn->active(); }
-static bool mayThrowAway() { return !GameController::instance->SpecialConstraintNoDusbin->active(); }
+static bool mayBurn() { return !GameController::instance->hasRule(SpecialConstraint::NO_BURN); }
+static bool mayThrowAway() { return !GameController::instance->hasRule(SpecialConstraint::NO_DUSTBIN); }
 static CooksPlan::Tap throwAway(Node& thing) {
     return {&thing, CooksPlan::tidying, MoveToDustbinTouchMode::TouchCount};
 }

@@ -124,7 +124,7 @@ void GameplayHintIndicator::StartCalculationForHint() {
     SetGameplayHintData();
     // A kitchen in which no order can go on would be a trap for a player who has forgotten the dustbin. And where
     // nothing may burn, the step that one customer needs could let another's food burn, which loses the level.
-    if (!hintTarget || GameController::instance->SpecialConstraintNoBurn->active())
+    if (!hintTarget || GameController::instance->hasRule(SpecialConstraint::NO_BURN))
         return showTapForAllOrders(*kitchen);
     DebugClass::DebugNormalMessage("Hint for " + hintTarget->targetRecepie->receipeID + ", step " +
                                    std::to_string(hintTarget->stepIndex) + ": " + hintTarget->hintTransform->name);

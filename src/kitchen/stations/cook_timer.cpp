@@ -195,7 +195,7 @@ void CookTimerScript::burnt() {
 
     auto* game = GameController::instance.get();
     auto* stove = node().parent()->above<Animator>();
-    bool forbidden = game && game->SpecialConstraintNoBurn && game->SpecialConstraintNoBurn->active();
+    bool forbidden = game && game->hasRule(SpecialConstraint::NO_BURN);
     if (forbidden && stove) {
         if (ConstraintMover::instance) ConstraintMover::instance->StartMoving(stove->node());
     } else if (FoodBurnTutorial::IsFoodBurnHintAvailable()) {

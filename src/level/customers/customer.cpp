@@ -22,7 +22,7 @@ void CustomerMaster::onEnable() {
     IsRunUpdate = IsInTutorial = ApplyCandyBooster = IsCustomerSatisfied = false;
     TotalitemCount = 0;
     DestroyOldItemHolder();
-    FoodItemContainer->like->setActive(GameController::instance->Likes->activeSelf());
+    FoodItemContainer->like->setActive(GameController::instance->asksFor(LevelTarget::LIKES));
     FoodItemContainer->CandyImage->setActive(false);
     ResetFillers();
     PlayAnimation(Walk);
@@ -171,11 +171,11 @@ void CustomerMaster::CheckForTipsCoins(Node& dish) {
         countForDailyTask(DBKeys::DailyTaskKeyTips, 1);
     }
     SpawnCoinParticle(coins, dish.worldPosition());
-    if (!level.Coin->activeSelf()) after(.1f, [coins] { GameController::instance->AddCoinsToPocket(coins); });
+    if (!level.asksFor(LevelTarget::COINS)) after(.1f, [coins] { GameController::instance->AddCoinsToPocket(coins); });
 }
 
 void CustomerMaster::SpawnCoinParticle(int coins, Vec2 from) {
-    if (GameController::instance->Coin->activeSelf()) RewardFlights::instance->TakePayment(from, coins);
+    if (GameController::instance->asksFor(LevelTarget::COINS)) RewardFlights::instance->TakePayment(from, coins);
 }
 
 void CustomerMaster::markServed(Node& dish) {
@@ -183,7 +183,7 @@ void CustomerMaster::markServed(Node& dish) {
         playEffect(&SoundManager::FoodGiveSparkle);
         RewardFlights::instance->ShowCheckMark(at);
     });
-    if (!GameController::instance->Dishes->activeSelf()) return;
+    if (!GameController::instance->asksFor(LevelTarget::DISHES)) return;
     RewardFlights::instance->FlyDish(dish.worldPosition(), .4f);
 }
 

@@ -129,7 +129,7 @@ void CharacterMovement::giveUpSpot() {
 void CharacterMovement::countDown() {
     GameController& level = *GameController::instance;
     int left = level.mainconstraintvalue;
-    if (!level.MainConstraintCustomer->activeSelf() || left <= 0) return;
+    if (level.isTimed() || left <= 0) return;
     if (left == 2) level.ShowMainConstrainPopUp(words("Last One"));
     level.SetMainConstraint(left - 1);
     // The last coins are still flying.
@@ -138,6 +138,6 @@ void CharacterMovement::countDown() {
 }
 
 void CharacterMovement::checkLostCustomer() {
-    if (GameController::instance->SpecialConstraintNoCustomerLeft->activeSelf())
+    if (GameController::instance->hasRule(SpecialConstraint::NO_CUSTOMER_LEFT))
         ConstraintMover::instance->StartMoving(*master(*this).figure->node().find("head"));
 }

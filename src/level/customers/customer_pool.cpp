@@ -90,7 +90,7 @@ Node* CharacterSpawner::SpawnCharacter(int index, int count) {
     auto& movement = figure->need<CharacterMovement>();
     movement.isLast = index == count - 1;
     // While there is time, the next round of orders follows.
-    if (movement.isLast && level.MainConstraintTime->activeSelf()) level.run(level.LoadCustomers());
+    if (movement.isLast && level.isTimed()) level.run(level.LoadCustomers());
     return figure;
 }
 

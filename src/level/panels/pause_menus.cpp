@@ -44,7 +44,7 @@ void PauseScript::onStart() {
 // Not when the time is up: going on would let the player serve on.
 void PauseScript::PauseGamePlay() {
     const GameController& level = *GameController::instance;
-    const bool isTimeUp = level.MainConstraintTime->activeSelf() && level.mainconstraintvalue <= 0;
+    const bool isTimeUp = level.isTimed() && level.mainconstraintvalue <= 0;
     if (Input::enabled() && !timeHeld() && level.isGameStarted && !isTimeUp) ForcedPauseGamePlay();
 }
 

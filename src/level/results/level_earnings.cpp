@@ -158,8 +158,7 @@ void GameCompleteManager::praise(int coins) {
     countForDailyTask(DBKeys::DailyTaskKeyDish, level.totalDishServed);
     countForDailyTask(DBKeys::DailyTaskKeyCustomerServe, level.totalCustomerServed);
     countForDailyTask(DBKeys::DailyTaskKeyCoin, coins);
-    bool byCustomers = level.MainConstraintCustomer->activeSelf();
-    if (byCustomers && level.totalCustomerServed >= level.MyLevel->constraintValue)
+    if (!level.isTimed() && level.totalCustomerServed >= level.MyLevel->constraintValue)
         add(CompleteLevelWitoutlossingAnyCustomer, 1);
     add(WithoutFailedLevel, LevelCompleteWithOutFailedCounter + 1);
     if (!AchievementStaticClass::IsUseDustbin) add(WinLevelsInRowWithoutputtingDishInDustbin, 1);

@@ -60,7 +60,7 @@ void GameCompleteManager::GameCompleted() {
     MyDB::Count(DBKeys::GameFailedCounterSpecailOffer);
     TargetValue = level.TargetValue;
     AchievedTargetValue = float(level.GetCurrentAchievedValue());
-    bool won = !level.MainConstraintCustomer->activeSelf() || level.IsTargetReached() || IsAutoCompleted;
+    bool won = level.isTimed() || level.IsTargetReached() || IsAutoCompleted;
     run(won ? GameCompletedFunction() : GameFailedFuntion());
     recordPlayTime();
     GameDelegates::RaiseOnLevelEnd();
