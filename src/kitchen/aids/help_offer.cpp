@@ -50,8 +50,8 @@ void Help::OpenCongratesRopePanel() {
     const NewLevelPanel& popup = *NewLevelPanel::instance;
     const int helped = SPrefs::GetInt(LastFailedPlayedLevel);
     bool wanted = offersAds() && LevelFailCounter >= 2 && newestRestaurant() >= 1 &&
-                  popup._RecommendedBooster != NewLevelPanel::noRecommendation &&
-                  helped != popup.CurrentSelectedLevel.Item1 && helped != StaticGameVariables::LastFailedLevel &&
+                  popup._RecommendedBooster != NewLevelPanel::noRecommendation && helped != popup.LevelID &&
+                  helped != StaticGameVariables::LastFailedLevel &&
                   !popup.boosters[size_t(recommendedBooster())]->IsTimerActive();
     if (!wanted) return CloseRopePanel();
     NewLevelPanel::instance->isRopesPlaceTaken = true;
@@ -137,6 +137,6 @@ void Help::PlayGameWithChoosenBooster() {
     NewLevelPanel::instance->PlayGameWithGift(booster, [booster, self = Ref(this)] {
         if (booster) MyDB::ChangeBalance(nameOf(*booster), -1);
         if (self) self->IsAlreadyAdPlayRunning = false;
-        SPrefs::SetInt(LastFailedPlayedLevel, NewLevelPanel::instance->CurrentSelectedLevel.Item1);
+        SPrefs::SetInt(LastFailedPlayedLevel, NewLevelPanel::instance->LevelID);
     });
 }

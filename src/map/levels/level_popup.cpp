@@ -56,7 +56,8 @@ bool NewLevelPanel::IsCovered() {
 
 void NewLevelPanel::onWake() {
     auto play = AlwaysAliveScript::instance->GetCurrentLevel();
-    CurrentSelectedLevel = {play.level, play.subLevel};
+    LevelID = play.level;
+    SubLevelID = play.subLevel;
     elsewhere_.add(changedElsewhere, [this] {
         if (PopAnimInstance->isPopupOn && playButton->interactable) goOnFromWonElsewhere();
     });
@@ -66,32 +67,30 @@ void NewLevelPanel::onWake() {
 
 void NewLevelPanel::InitAndOpenPanel(const Opening& opening) {
     StayAway();
-    opening_ = opening;
-    const auto [why, state, level, subLevel, keyPosition] = opening;
     ContainsKey = false;
     gift_.reset();
     giftTaken_ = {};
-    currentPanelState = why;
-    CurrentSelectedLevel = {level, subLevel};
-    LevelID = level;
-    SubLevelID = subLevel;
-    isExtraShift_ = state == ButtonState::ExtraShift;
+    currentPanelState = opening.why;
+    state_ = opening.state;
+    LevelID = opening.level;
+    SubLevelID = opening.subLevel;
+    keyPosition_ = opening.keyPosition;
     PopAnimInstance->IsAutoClose = false;  // it doesn't wait for other popups
     playButton->interactable = true;
 
     SetConfigFile();
     CheckForUpgradeButtonAvailbility();
-    SetLevelDetails(keyPosition);
+    SetLevelDetails();
     SetTargetDetails();
     PopAnimInstance->OpenPanel();
     SetBoosterBtns();
-    SetupLevelDifficultySpritesAndObjs(state, keyPosition);
+    SetupLevelDifficultySpritesAndObjs();
     SetGemsAmount();
-    setNote(keyPosition);
+    setNote();
     closeOthers();
     if (auto& suggestion = UpgradeLevelPanelShortcut::instance) {
-        suggestion->SetPanelDesign(state, LevelHeaderText->style.outline);
-        suggestion->ShowPanel(why != BuildupEvent);
+        suggestion->SetPanelDesign(state_, LevelHeaderText->style.outline);
+        suggestion->ShowPanel(currentPanelState != BuildupEvent);
     }
     after(.2f, [this] { OpenRopePanel(); });
     numberOfOpenSidePanels = 0;
@@ -102,7 +101,7 @@ void NewLevelPanel::InitAndOpenPanel(const Opening& opening) {
 LevelKind NewLevelPanel::kind() const {
     if (currentPanelState == BuildupEvent) return LevelKind::garden;
     if (currentPanelState == BonusLevel) return LevelKind::bonusRound;
-    return isExtraShift_ ? LevelKind::extraShift : LevelKind::journey;
+    return isExtraShift() ? LevelKind::extraShift : LevelKind::journey;
 }
 
 // Below the level from which the rope has offers, the makers' other games have the place.
@@ -157,7 +156,7 @@ void NewLevelPanel::SetBoosterBtns() {
     }
 }
 
-void NewLevelPanel::SetLevelDetails(int keyPosition) {
+void NewLevelPanel::SetLevelDetails() {
     switch (currentPanelState) {
         case BonusLevel:
             return LevelHeaderText->set(
@@ -166,7 +165,7 @@ void NewLevelPanel::SetLevelDetails(int keyPosition) {
             return LevelHeaderText->set(levelText(LevelID - EventRestaurant::startingGameLevel));
         case Default: break;
     }
-    ContainsKey = keyPosition != KeyPlaces::noKey && keyPosition + 1 == SubLevelID;
+    ContainsKey = keyPosition_ != KeyPlaces::noKey && keyPosition_ + 1 == SubLevelID;
     LevelHeaderText->set(levelText(LevelID, std::min(SubLevelID, lastSubLevel)));
 }
 
@@ -193,24 +192,24 @@ void NewLevelPanel::SetTargetDetails() {
     show(specialConstraint, rule, words("Watch out"), words(rule.words));
 }
 
-void NewLevelPanel::SetupLevelDifficultySpritesAndObjs(ButtonState state, int keyPosition) {
-    bool extra = state == ButtonState::ExtraShift, hard = state == ButtonState::Hard;
+void NewLevelPanel::SetupLevelDifficultySpritesAndObjs() {
+    bool extra = isExtraShift(), hard = state_ == ButtonState::Hard;
     bool event = currentPanelState == BuildupEvent;
     hardLevelAnimation->setActive(hard);
     extraShiftStar->setActive(extra && !event);
     buildupLogo->setActive(event);
     NonExtraShiftObj->setActive(!extra && !event);
-    if (!extra) SetupUnlockedLevel(keyPosition);
+    if (!extra) SetupUnlockedLevel();
     SetRecommendedBooster();
     bool blue = extra || event || currentPanelState == BonusLevel;
     ribbon->sprite = blue ? "ribbon_purple" : hard ? "ribbon_red" : "ribbon_orange";
     LevelHeaderText->style.outline = Color::hex(blue ? 0x3b2a72 : hard ? 0x7c1616 : 0x5b2e12);
 }
 
-void NewLevelPanel::SetupUnlockedLevel(int keyPosition) {
-    KeyOnLevel->setActive(keyPosition != KeyPlaces::noKey && SubLevelID != replayed);
-    if (keyPosition != KeyPlaces::noKey)
-        KeyOnLevel->setPosition(stars[size_t(keyPosition)]->node().position() + Vec2{0, 4});
+void NewLevelPanel::SetupUnlockedLevel() {
+    KeyOnLevel->setActive(keyPosition_ != KeyPlaces::noKey && SubLevelID != replayed);
+    if (keyPosition_ != KeyPlaces::noKey)
+        KeyOnLevel->setPosition(stars[size_t(keyPosition_)]->node().position() + Vec2{0, 4});
     if (SubLevelID != replayed)
         for (int i = 0; i < 3; ++i)
             stars[size_t(i)]->set(i < SubLevelID - 1    ? "art/ui/big/star"
@@ -257,10 +256,10 @@ static int stageLeftBehind(int newest) {
 
 // A key that was left behind brings the player back to an earlier level: the new one isn't forgotten. And who has just
 // won a level's first stage is told where the second one is.
-void NewLevelPanel::setNote(int keyPosition) {
+void NewLevelPanel::setNote() {
     constexpr int knowsStagesFrom = 6;
     const int newest = highestLevel(), end = numbering().CurrentTruckLevelsEnd(currentRestaurant());
-    const bool keyLeft = currentPanelState == Default && keyPosition != KeyPlaces::noKey && LevelID < newest;
+    const bool keyLeft = currentPanelState == Default && keyPosition_ != KeyPlaces::noKey && LevelID < newest;
     const bool isNovice = currentPanelState == Default && newest < knowsStagesFrom;
     const int stage = isNovice && LevelID == newest ? stageLeftBehind(newest) : 0;
     other_ = stage ? newest - 1 : keyLeft && newest <= end ? newest : 0;
@@ -382,7 +381,7 @@ void NewLevelPanel::ContinueToPlay(bool forced) {
                               .twoX = chosen(TwoXBoosterStorage),
                               .instaCook = chosen(InstaCookBoosterStorage),
                               .autoServe = chosen(AutoServeBoosterStorage),
-                              .extraShift = isExtraShift_,
+                              .extraShift = isExtraShift(),
                               .buildEvent = currentPanelState == BuildupEvent});
     if (giftTaken_) giftTaken_();
     MyDB::Count(DBKeys::FullScreenAdsCounter);
@@ -393,8 +392,8 @@ void NewLevelPanel::ContinueToPlay(bool forced) {
 
 // For the makers, and for the day's tasks.
 void NewLevelPanel::recordStart() {
-    FirebaseTestDocFormats::IsCurrentLevelExtraShift = isExtraShift_;
-    if (!isExtraShift_) {
+    FirebaseTestDocFormats::IsCurrentLevelExtraShift = isExtraShift();
+    if (!isExtraShift()) {
         FirebaseTestDocFormats::SaveCurrentLevelStructure();
         FirebaseTestDocFormats::InitLevelStructureOf(LevelID, SubLevelID);
     }
@@ -447,13 +446,13 @@ Routine NewLevelPanel::comeBack() {
     const auto& popups = OpenPopupContainer::instance;
     do co_await seconds(.4f);
     while (UnderWay::film || IsCovered() || (popups && popups->IsActiveAnyPopup()));
-    InitAndOpenPanel(opening_);
+    InitAndOpenPanel({currentPanelState, state_, LevelID, SubLevelID, keyPosition_});
 }
 
 // The upgrades lead back to it, but not to an extra shift: where all is won, its panel is only the way to the upgrades.
 void NewLevelPanel::UpgradeNowClick() {
     if (IsCovered() || isWaiting()) return;
-    isExtraShift_ ? ClosePanel() : MakeWay();
+    isExtraShift() ? ClosePanel() : MakeWay();
     if (auto& upgrades = UpgradeController::instance) upgrades->OnUpgradeButtonClicked();
 }
 

@@ -30,9 +30,6 @@ class NewLevelPanel : public First<NewLevelPanel> {
     static constexpr RewardType noRecommendation{30};
 
     PanelState currentPanelState = Default;
-    struct Selected {
-        int Item1 = 1, Item2 = 1;  // level and sub-level
-    } CurrentSelectedLevel;
     int LevelID = 1, SubLevelID = 1;  // sub-level 4: all three are won, and the third is played again
     bool ContainsKey = false;
     std::shared_ptr<const LevelConfig> config;  // none when the level is missing
@@ -88,15 +85,16 @@ class NewLevelPanel : public First<NewLevelPanel> {
     void SetConfigFile();
     void CheckForUpgradeButtonAvailbility();
     void SetBoosterBtns();
-    void SetLevelDetails(int keyPosition);
+    void SetLevelDetails();
     void SetTargetDetails();
-    void SetupLevelDifficultySpritesAndObjs(ButtonState state, int keyPosition);
-    void SetupUnlockedLevel(int keyPosition);
+    void SetupLevelDifficultySpritesAndObjs();
+    void SetupUnlockedLevel();
     void SetRecommendedBooster();
-    void setNote(int keyPosition);
+    void setNote();
     void SetGemsAmount();
     void OpenRopePanel();
     void closeOthers();
+    bool isExtraShift() const { return state_ == ButtonState::ExtraShift; }
     bool isWonElsewhere() const;
     bool goOnFromWonElsewhere();  // to the next stage; false: there is nothing to go on from
     void ContinueToPlay(bool forced);
@@ -107,12 +105,12 @@ class NewLevelPanel : public First<NewLevelPanel> {
 
     Routine comeBack();
 
-    Opening opening_{};
+    ButtonState state_{};  // of the button that led here
+    int keyPosition_ = 0;
     RoutineHandle comingBack_;
     std::optional<SelectBoosterKey> gift_;
     std::function<void()> giftTaken_;
     int other_ = 0;  // the level that the note leads to
-    bool isExtraShift_ = false;
     Subscriptions whileOpen_, elsewhere_;
 };
 
