@@ -120,6 +120,19 @@ TEST_F(Hints, APlateThatIsNotInTheWayIsKept) {
     EXPECT_TRUE(waiting().empty());
 }
 
+// Where nothing may burn, food that can't is no reason to let a dish wait.
+TEST_F(Hints, AReadyDishIsServedWhileABoosterKeepsTheNextFromBurning) {
+    open({{{roti}}, {{roti}}});
+    config().specialConstraint = SpecialConstraint::NO_BURN;
+    GameController::instance->NoBurnBooster = true;
+    for (const char* thing : {dough, pan, dough}) {
+        tap(thing);
+        wait(7);
+    }
+    EXPECT_EQ(followed(), "1");
+    EXPECT_EQ(followed(), pan);
+}
+
 // The least patient customer's dish needs raw meat, while chicken and an aubergine are done for the others.
 TEST_F(Hints, WhatWouldBurnFirstComesFirstWhereNothingMayBurn) {
     GameDataSave::instance->GameUpgradesData[21].upgradesInfo = {{"charcoal_grill", 2}, {"platter", 2}};

@@ -15,7 +15,10 @@ static CookTimerScript* timerOf(const Animator& place) { return place.node().bel
 static bool isBurnt(const Animator& place) { return timerOf(place) && timerOf(place)->IsBurned; }
 static bool isServed(const Animator& place) { return place.node().get<MoveToDestinationItem>(); }
 static bool isStove(const Animator& place) { return place.node().find("timer"); }
-static bool mayBurn() { return !GameController::instance->hasRule(SpecialConstraint::NO_BURN); }
+static bool mayBurn() {
+    const GameController& level = *GameController::instance;
+    return !level.hasRule(SpecialConstraint::NO_BURN) || level.NoBurnBooster;
+}
 static bool mayThrowAway() { return !GameController::instance->hasRule(SpecialConstraint::NO_DUSTBIN); }
 static CooksPlan::Tap throwAway(Node& thing) {
     return {&thing, CooksPlan::tidying, MoveToDustbinTouchMode::TouchCount};
@@ -63,7 +66,7 @@ CooksPlan::Choice CooksPlan::next(bool cooksAhead) {
     std::ranges::stable_sort(timers, {}, [](auto* timer) { return timer->RedFiller->fillAmount(); });
     for (auto* timer : timers) {
         taken_.clear();
-        if (timer->IsAutoMachineItem || timer->IsBurned) continue;
+        if (!timer->canBurn() || timer->IsBurned) continue;
         Animator& stove = *timer->node().parent()->above<Animator>();
         if (!(mayBurn() ? timer->isAboutToBurn() : kitchen::isCooked(stove))) continue;
         if (Choice tap = takeOff(stove, true)) return tap;

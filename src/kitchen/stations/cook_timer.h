@@ -35,6 +35,7 @@ class CookTimerScript : public Component {
     static CookTimerScript* Spawn(Node& holder, const Item* times, const char* kind = "TimerPrefabs/CookTimer");
 
     void SetNoBurn(bool never) { NonBurningItem = never; }
+    bool canBurn() const { return !IsAutoMachineItem && !NonBurningItem && !isNoBurn; }
     bool isAboutToBurn() const;
     void sizzle(std::vector<std::string> sounds);  // heard until the food is ready or gone
 
