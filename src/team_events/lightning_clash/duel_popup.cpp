@@ -2,10 +2,8 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "core/services/utilities.h"
 #include "core/state/wanted.h"
 #include "core/text_sound/localised_text.h"
-#include "core/time/saved_moment.h"
 #include "core/time/time_words.h"
 #include "events/event_definition.h"
 #include "shell/hud/side_panel.h"
@@ -25,9 +23,7 @@ using Popup = LightningClash_PlayerAreaPopup;
 // ------------------------------------------------------------------ The event
 
 static void countWin(const WonLevel&) {
-    const int64_t end = savedTicks(LightningClashController::endKey);
-    const bool isDecided = end && DateTime{end} <= GameUtilities::Now();
-    if (SPrefs::HasKey(DBKeys::LightningClashDataKey) && !isDecided) MyDB::Count(DBKeys::LightningClashScore);
+    if (SPrefs::HasKey(DBKeys::LightningClashDataKey)) MyDB::Count(DBKeys::LightningClashScore);
     if (auto& results = LightningClash_LevelCompletePanel::instance) results->UpdateScoreAtLevelComplete();
 }
 
