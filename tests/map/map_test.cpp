@@ -227,6 +227,12 @@ TEST_F(Map, AllKeysOpenTheNextRestaurant) {
     bool again = false;
     praise.Open([&] { again = true; });
     EXPECT_TRUE(again) << "a restaurant is paid for once";
+
+    put({{"LastTruckUnlocked", 3}});
+    praise.Open([] {});
+    praise.GiveAdWatchReward();
+    EXPECT_EQ(praise.RewardUiList.front().AmountText->text(), "1000");
+    EXPECT_EQ(saved("GameTotalCoins"), 800 + 500 + 1000) << "what is shown";
 }
 
 TEST_F(Map, TheGameGrowsAfterItsEnd) {
