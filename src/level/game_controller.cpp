@@ -154,6 +154,7 @@ void GameController::StartGame(float) {
     isGameStarted = true;
     SetHeader();
     SetGameplayIntractable(true);
+    EventsIndexGeneratorOnCustomer::drawFor(*this);
     run(LoadCustomers());
     if (isTimed()) run(MainConstraintTimeCount());
     TurnOnBoostersIfSelected();

@@ -62,7 +62,7 @@ class GameController : public First<GameController> {
     int AchievedTargetValue = 0, AchievedTargetValueDish = 0, AchievedTargetValueLikes = 0;
     int mainconstraintvalue = 0;  // customers or seconds left; written by SetMainConstraint
     int extraCoinEarnedByTwoXBooster = 0, earnedTips = 0;
-    int totalCustomerServed = 0, totalDishServed = 0;
+    int totalCustomerServed = 0, totalCustomerLost = 0, totalDishServed = 0;
     int coinPrefMover = 0, likePrefMover = 0, dishPrefMover = 0;  // earned, and on their way to the header
     float gameTime = 0;                                           // seconds of play
     static inline float TestGameTime = 0;                         // the same, for testers
@@ -97,7 +97,7 @@ class GameController : public First<GameController> {
     void AddCoinsToPocket(int coins);
     void AddDishesToPocket(int dishes);
     void AddLikesToPocket(int likes);
-    void AddTip(int coins) { earnedTips += coins; }
+    void AddTip(int coins);
     void CustomerServed() { ++totalCustomerServed; }
     void DishServed() { ++totalDishServed; }
     int GetDiamondsValue() const { return MyLevel->gemsReward; }

@@ -16,6 +16,7 @@
 #include "level/results/level_end.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
+#include "rewards/achievements.h"
 #include "rewards/daily_tasks.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/widgets/free_place.h"
@@ -56,6 +57,12 @@ void GameController::AddLikesToPocket(int likes) {
     AchievedTargetValueLikes += likes;
     showProgress();
     run(fillProgress());
+}
+
+void GameController::AddTip(int coins) {
+    earnedTips += coins;
+    AchievementStaticClass::AddAmount(Achievements::EarnTips, coins, true);
+    countForDailyTask(DBKeys::DailyTaskKeyTips, coins);
 }
 
 int GameController::GetCurrentAchievedValue() const {

@@ -3,7 +3,6 @@
 // the levels are read anew for each play.
 #include <iostream>
 
-#include "core/state/game_events.h"
 #include "devtools/bare_level.h"
 #include "devtools/cook.h"
 #include "level/customers/serving.h"
@@ -36,14 +35,11 @@ struct Outcome {
 };
 JSON_FIELDS(Outcome, won, brokeRule, amount, coins, seconds, served, lost, waiting, trouble)
 
-int lostCustomers = 0;  // in this play
-
 Outcome played(const Play& play) {
     seedRandom(play.seed);
     enterBareLevel(play);
     GameController& level = *GameController::instance;
     if (play.toTheEnd) level.TargetValue = 2e4f;  // more than any level brings
-    lostCustomers = 0;
     Outcome outcome;
     float waited = 0;
     const float waitForStride = frameSeconds * float(play.stride - 1) / 2;  // of a tap, on average
@@ -61,7 +57,7 @@ Outcome played(const Play& play) {
     outcome.coins = level.AchievedTargetValueF();
     outcome.seconds = level.gameTime;
     outcome.waiting = waited / std::max(level.gameTime, 1.f);
-    outcome.lost = lostCustomers;
+    outcome.lost = level.totalCustomerLost;
     outcome.served = level.totalCustomerServed;
     return outcome;
 }
@@ -71,7 +67,6 @@ Outcome played(const Play& play) {
 int main(int count, char** words) {
     if (count > 1) Resources::addFolder(words[1]);
     openBareGame();
-    GameDelegates::onCustomerLeave.add([](CustomerMaster&) { ++lostCustomers; });
     for (std::string line; std::getline(std::cin, line);) {
         Outcome outcome;
         try {

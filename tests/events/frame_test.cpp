@@ -158,10 +158,10 @@ TEST_F(EventFrame, AHintClosesOnlyOnceItIsOpen) {
 }
 
 TEST(CustomerMarks, OneToThreeAreDrawnButNeverTheLast) {
-    for (int orders : {1, 2}) EXPECT_EQ(EventsIndexGeneratorOnCustomer::draw(orders), std::vector{0});
+    for (int orders : {1, 2}) EXPECT_EQ(EventsIndexGeneratorOnCustomer::draw(0, orders), std::vector{0});
     std::set<size_t> counts;
     for (int round = 0; round < 100; ++round) {
-        auto drawn = EventsIndexGeneratorOnCustomer::draw(6);
+        auto drawn = EventsIndexGeneratorOnCustomer::draw(0, 6);
         counts.insert(std::set(drawn.begin(), drawn.end()).size());
         EXPECT_LT(std::ranges::max(drawn), 5);
     }

@@ -34,11 +34,10 @@ TEST_F(EventInLevel, ItHearsOfTheStartAndOfItsCustomers) {
                      .levelHelper = [](Node& node) { node.attach<Flowers>(); },
                      .levelStarted = [] { heard += "started "; }});
 
-    load(12, 1);
-    step();
+    enter(12, 1);
     auto& drawn = Scenes::first<Flowers>()->indexesOnCustomer;
     EXPECT_FALSE(drawn.empty());
-    drawn = {0};
+    drawn = {1};
     Ref<CustomerMaster> carrier;
     ASSERT_TRUE(until([&] {
         for (auto* customer : Scenes::every<CustomerMaster>())
@@ -47,7 +46,7 @@ TEST_F(EventInLevel, ItHearsOfTheStartAndOfItsCustomers) {
     }));
     wait(1);
     picture("customer_mark");
-    carrier->PlayAllItemServed();
+    for (Node* dish : carrier->FoodItemContainer->GetItemHolders()) carrier->receive(*dish);
     carrier->node().setActive(false);
     EXPECT_FALSE(carrier->eventMark);
     EXPECT_EQ(heard, "started served ");

@@ -232,7 +232,7 @@ TEST_F(RunningLevel, OnlyAFlawlessWinCountsAsFlawless) {
     for (bool flawed : {true, false}) {
         enter(12, 2);
         GameController& level = *GameController::instance;
-        level.totalCustomerServed = level.MyLevel->constraintValue - flawed;
+        level.totalCustomerLost = flawed;
         Counters::IsUseDustbin = Counters::IsFoodBurn = flawed;
         level.AddCoinsToPocket(int(level.TargetValue));
         GameCompleteManager::instance->GameCompleted();
@@ -427,6 +427,7 @@ TEST_F(RunningLevel, AnAdvertisementGivesOneSmallerChanceOfEachKind) {
         if (first) offer.WatchAd();
         watchAdvertisement();
         wait(1);
+        EXPECT_EQ(saved(DBKeys::ChancesOutOfTime), 0) << "used up at once";
     }
     EXPECT_EQ(GameController::instance->mainconstraintvalue, 10);
     offer.OpenExtraChancePanel(Constraint);

@@ -111,7 +111,7 @@ struct Win : Disk, RunningLevel {
         GameController& level = *GameController::instance;
         wait(2);
         tellDeed(EventGoalTarget::DishServed, 12);
-        CharacterSpawner::instance->TotaleCustomerServedInGame = level.totalCustomerServed = 9;
+        level.totalCustomerServed = 9;
         level.totalDishServed = 12;
         level.AddLikesToPocket(int(level.TargetValue));
         ChefFortuneEventHelper::instance = Scenes::root().attach<ChefFortuneEventHelper>();
@@ -219,7 +219,7 @@ TEST_F(Win, AnotherKindOfLevelLeavesTheRowOfWinsAlone) {
         StaticGameVariables::BonusLevelOn = isRound;
         enter(isRound ? 45 : EventRestaurant::startingGameLevel + 1, 1);
         tellDeed(EventGoalTarget::DishServed, 12);
-        CharacterSpawner::instance->TotaleCustomerServedInGame = 9;
+        GameController::instance->totalCustomerServed = 9;
         wait(2);
         EXPECT_EQ(EventsInLevel::atStake().size(), 0u);
         GameCompleteManager& end = *GameCompleteManager::instance;

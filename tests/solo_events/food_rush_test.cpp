@@ -1,6 +1,6 @@
 #include "solo_events/food_rush/food_rush.h"
 
-#include "level/customers/customer_pool.h"
+#include "level/game_controller.h"
 #include "rewards/rewards_fixture.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "solo_events/food_rush/rush_panel.h"
@@ -40,9 +40,9 @@ TEST_F(FoodRush, ItsThreeHoursBeginWithItsButton) {
 }
 
 TEST_F(FoodRush, OnlyItsThreeHoursCount) {
-    CharacterSpawner level;
-    CharacterSpawner::instance = level;
-    level.TotaleCustomerServedInGame = 9;
+    GameController level;
+    GameController::instance = level;
+    level.totalCustomerServed = 9;
     struct Case {
         double hours;
         int total;

@@ -122,16 +122,18 @@ void CustomerMaster::DestroyOldItemHolder() {
     FoodItemContainer->DestroyOldItemHolder();
 }
 
-void CustomerMaster::CheckIsCustomerSatisfied(Node& dish) {
-    if (--TotalitemCount == 0)
-        servedOut();
-    else if (!IsCustomerSatisfied)
-        PlayAnimation(Idle);
+void CustomerMaster::receive(Node& dish) {
+    if (--TotalitemCount == 0) servedOut();
     tellDeed(EventGoalTarget::DishServed);
     IsInTutorial = false;
     GameController::instance->DishServed();
-    CheckForTipsCoins(dish);
     markServed(dish);
+}
+
+void CustomerMaster::CheckIsCustomerSatisfied(Node& dish) {
+    receive(dish);
+    if (!IsCustomerSatisfied) PlayAnimation(Idle);
+    CheckForTipsCoins(dish);
 }
 
 void CustomerMaster::servedOut() {
@@ -142,13 +144,11 @@ void CustomerMaster::servedOut() {
     tellDeed(EventGoalTarget::CustomerServed);
     GameController::instance->CustomerServed();
     countForDailyTask(DBKeys::DailyTaskKeyCustomerServe, 1);
-    ++CharacterSpawner::instance->TotaleCustomerServedInGame;
 }
 
-void CustomerMaster::GreenCheckMarkMAgic(Node& dish) {
-    giveLike();
-    markServed(dish);
-    if (MyFillAmount > likeTargetFillAmount) PlayAllItemServed();
+void CustomerMaster::PlayAllItemServed() {
+    PlayAnimation(WhenAllItemServed);
+    if (eventMark) eventMark->markedCustomerServed(*this);
 }
 
 void CustomerMaster::giveLike() {
@@ -167,8 +167,6 @@ void CustomerMaster::CheckForTipsCoins(Node& dish) {
     if (IsCustomerSatisfied && MyFillAmount > .55f) {
         ++coins;
         level.AddTip(1);
-        AchievementStaticClass::AddAmount(Achievements::EarnTips, 1, true);
-        countForDailyTask(DBKeys::DailyTaskKeyTips, 1);
     }
     SpawnCoinParticle(coins, dish.worldPosition());
     if (!level.asksFor(LevelTarget::COINS)) after(.1f, [coins] { GameController::instance->AddCoinsToPocket(coins); });
@@ -209,15 +207,4 @@ void CustomerMaster::PlayAnimation(ThisAnimationState state) {
     moodMark->node().setPosition(besideHead(figure->node()));
     moodMark->node().setScale(0);
     tween::scale(moodMark->node(), 1, .3f).ease(Ease::backOut);
-}
-
-void CustomerMaster::PlayAllItemServed() {
-    if (gameTime() <= cheersAgainAt_) return;
-    cheersAgainAt_ = gameTime() + 5;
-    PlayAnimation(WhenAllItemServed);
-    CheckForActiveEventOnCustomer();
-}
-
-void CustomerMaster::CheckForActiveEventOnCustomer() {
-    if (eventMark) eventMark->markedCustomerServed(*this);
 }

@@ -41,9 +41,10 @@ class CustomerMaster : public Component {
     bool IsCustomerSatisfied = false;
     void AddToMyOrder(const OrderItem& dish) { myOrder.orderItems.push_back(dish); }
     void OnOrderServed(std::string_view code);
-    void CheckIsCustomerSatisfied(Node& dish);  // this dish of the bubble has been delivered
-    void GreenCheckMarkMAgic(Node& dish);       // or was served by magic
+    void receive(Node& dish);                   // of the bubble, whatever has served it
+    void CheckIsCustomerSatisfied(Node& dish);  // it came on a plate, which is paid for at once
     void giveLike();
+    void PlayAllItemServed();
     void OpenFoodItems() { run(openSoon()); }
     void DestroyOldItemHolder();
 
@@ -54,7 +55,6 @@ class CustomerMaster : public Component {
 
     ThisAnimationState CurrentState = Walk;
     void PlayAnimation(ThisAnimationState state);
-    void PlayAllItemServed();
 
     void onEnable() override;
     void onDisable() override;
@@ -65,7 +65,6 @@ class CustomerMaster : public Component {
     void blink();
     void loseThePatience();
     void servedOut();
-    void CheckForActiveEventOnCustomer();
     void CheckForTipsCoins(Node& dish);
     void markServed(Node& dish);
     Routine openSoon();
@@ -73,6 +72,5 @@ class CustomerMaster : public Component {
 
     enum Bar { green, yellow, red } bar_ = green;
     bool blinkFalls_ = true;
-    bool likes_ = true;         // thumb up
-    double cheersAgainAt_ = 0;  // game time
+    bool likes_ = true;  // thumb up
 };

@@ -6,22 +6,21 @@
 
 static constexpr int marksAtMost = 3, drawsAtMost = 20;
 
-std::vector<int> EventsIndexGeneratorOnCustomer::draw(int orders) {
+std::vector<int> EventsIndexGeneratorOnCustomer::draw(int first, int customers) {
     const size_t marks = size_t(randomInt(1, marksAtMost + 1));
     std::vector<int> drawn;
     for (int i = 0; i < drawsAtMost && drawn.size() < marks; ++i) {
-        const int index = randomInt(0, std::max(1, orders - 1));
+        const int index = first + randomInt(0, std::max(1, customers - 1));
         if (std::ranges::find(drawn, index) == drawn.end()) drawn.push_back(index);
     }
     return drawn;
 }
 
-// At once, so that the first customer can carry a mark too.
-void EventsIndexGeneratorOnCustomer::onStart() {
-    const auto& level = GameController::instance->MyLevel;
-    if (!level) return;
-    for (auto* helper : node().allBelow<CustomerMarkHelper>())
-        helper->indexesOnCustomer = draw(int(level->orders.size()));
+// Among those whom the goal needs: whoever wins has met them.
+void EventsIndexGeneratorOnCustomer::drawFor(const GameController& level) {
+    if (!instance) return;
+    for (auto* helper : instance->node().allBelow<CustomerMarkHelper>())
+        helper->indexesOnCustomer = draw(level.currentCustomerIndex, level.CustomersForTheRest());
 }
 
 void EventsIndexGeneratorOnCustomer::EventsSetup(Node& customer, int index) {

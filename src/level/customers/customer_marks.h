@@ -1,4 +1,4 @@
-// Some customers carry what an event collects. At a level's start each such event has one to three of them drawn; they
+// Some customers carry what an event collects. As a level begins each such event has one to three of them drawn; they
 // show its mark beside their order, and the event hears when one of them has been served in full.
 #pragma once
 #include <string>
@@ -7,6 +7,7 @@
 #include "core/engine.h"
 
 class CustomerMaster;
+class GameController;
 
 // The base of such an event's helper in the level.
 class CustomerMarkHelper : public Component {
@@ -19,11 +20,9 @@ class CustomerMarkHelper : public Component {
 // Draws for the helpers below its node. A customer drawn twice carries the mark of the first.
 class EventsIndexGeneratorOnCustomer : public First<EventsIndexGeneratorOnCustomer> {
   public:
-    static std::vector<int> draw(int orders);  // never the last one, unless it is the only one
-
+    static std::vector<int> draw(int first, int customers);  // never the last one, unless it is the only one
+    static void drawFor(const GameController& level);
     static void EventsSetup(Node& customer, int index);
     static void SetupEventImage(CustomerMaster& customer);
     static void TurnOffEventImage(CustomerMaster& customer);
-
-    void onStart() override;
 };

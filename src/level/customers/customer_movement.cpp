@@ -138,6 +138,7 @@ void CharacterMovement::countDown() {
 }
 
 void CharacterMovement::checkLostCustomer() {
+    ++GameController::instance->totalCustomerLost;
     if (GameController::instance->hasRule(SpecialConstraint::NO_CUSTOMER_LEFT))
         ConstraintMover::instance->StartMoving(*master(*this).figure->node().find("head"));
 }

@@ -29,7 +29,6 @@ class CharacterSpawner : public Single<CharacterSpawner> {
     Ref<Node> CustomersFoundEmptyPos;  // those who have one
     bool IsFakeCustomers = false;      // customers won by an extra chance are coming
     int TotalFakeCustomers = 0;        // so many of them are still to come
-    int TotaleCustomerServedInGame = 0;
 
     // Customer `index` of `count`; none when nobody is at home.
     Node* SpawnCharacter(int index, int count);

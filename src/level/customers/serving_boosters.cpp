@@ -68,18 +68,14 @@ int CustomerFoodServeHandle::serveByMagic(CustomerMaster& customer, const std::f
     auto dishes = dishesToCome(customer);
     if (dishes.size() > 1) customer.ResetFillers();
     customer.IsRunUpdate = false;
-    customer.IsCustomerSatisfied = true;
     int coins = 0;
     for (Node* dish : dishes) {
         dish->tag = "Untagged";
         coins += dish->need<TotalCoinsForFood>().TotalCoins;
-        customer.GreenCheckMarkMAgic(*dish);
+        customer.receive(*dish);
         served(*dish);
         Adjust_Character_Items::popDish(*dish);
-        tellDeed(EventGoalTarget::DishServed);
     }
-    ++CharacterSpawner::instance->TotaleCustomerServedInGame;
-    tellDeed(EventGoalTarget::CustomerServed);
     customer.SpawnCoinParticle(1, dishes.front()->worldPosition());
     return coins;
 }
@@ -132,7 +128,6 @@ void CustomerFoodServeHandle::FindAllActiveCustomersForMagicBooster() {
     playEffect(&SoundManager::ALL_CUSTOMER_MAGIC_BOOSTER_SPARKLE);
     level.AddCoinsToPocket(coins);
     level.AddTip(customers);
-    AchievementStaticClass::AddAmount(Achievements::EarnTips, customers, true);
     countBooster(DBKeys::MagicBoosterStorage, useOfMagicServeBooster);
     tellDeed(EventGoalTarget::MagicDish_BoosterUse);
     SpringBoosterCountCollecter::IsMagicBoosterUsed = true;

@@ -158,8 +158,7 @@ void GameCompleteManager::praise(int coins) {
     countForDailyTask(DBKeys::DailyTaskKeyDish, level.totalDishServed);
     countForDailyTask(DBKeys::DailyTaskKeyCustomerServe, level.totalCustomerServed);
     countForDailyTask(DBKeys::DailyTaskKeyCoin, coins);
-    if (!level.isTimed() && level.totalCustomerServed >= level.MyLevel->constraintValue)
-        add(CompleteLevelWitoutlossingAnyCustomer, 1);
+    if (!level.isTimed() && level.totalCustomerLost == 0) add(CompleteLevelWitoutlossingAnyCustomer, 1);
     add(WithoutFailedLevel, LevelCompleteWithOutFailedCounter + 1);
     if (!AchievementStaticClass::IsUseDustbin) add(WinLevelsInRowWithoutputtingDishInDustbin, 1);
     if (!AchievementStaticClass::IsFoodBurn) add(WinLevelsInRowWithoutburningAnything, 1);

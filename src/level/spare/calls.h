@@ -16,12 +16,14 @@ void DeActivateSideBoosterState(GameController& level,
                                 int booster);  // 1 no burning, 2 double coins, 3 instant, 4 serving
 inline std::string GetFoodItemCode(const OrderItem& item) { return item.code(); }
 inline int GetCustomerServerd(const GameController& level) { return level.totalCustomerServed; }
+inline int TotaleCustomerServedInGame(const GameController& level) { return level.totalCustomerServed; }
 inline int GetDishServerd(const GameController& level) { return level.totalDishServed; }
 inline int GetTotalDishAchieved(const GameController& level) { return level.AchievedTargetValueDish; }
 inline int GetTotalLikeAchieved(const GameController& level) { return level.AchievedTargetValueLikes; }
 
 // --- Customers
-inline void MagicBoosterGreenCheck(CustomerMaster& customer, Node& dish) { customer.GreenCheckMarkMAgic(dish); }
+inline void GreenCheckMarkMAgic(CustomerMaster& customer, Node& dish) { customer.receive(dish); }
+inline void MagicBoosterGreenCheck(CustomerMaster& customer, Node& dish) { customer.receive(dish); }
 void MagicParticleEffectGenerate(CustomerMaster& customer);  // its like, and its joy
 void SkeletonEnableDisable(CharacterMovement& customer, bool on);
 inline void AddToTempUse(Node& thing) { thing.setParent(nullptr); }

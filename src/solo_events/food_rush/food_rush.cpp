@@ -4,7 +4,7 @@
 #include "core/services/utilities.h"
 #include "core/state/level_deeds.h"
 #include "events/parts/records.h"
-#include "level/customers/customer_pool.h"
+#include "level/game_controller.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "shell/rewards/reward_pipeline.h"
@@ -55,7 +55,7 @@ std::vector<int> Rush::claimableChests() {
 // ------------------------------------------------------------------ In a level
 
 int FoodRushEventHelper::earnedInLevel() {
-    return Rush::isUnderWay() ? CharacterSpawner::instance->TotaleCustomerServedInGame : 0;
+    return Rush::isUnderWay() ? GameController::instance->totalCustomerServed : 0;
 }
 
 void FoodRushEventHelper::GameCompleted() {
