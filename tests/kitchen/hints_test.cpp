@@ -133,6 +133,18 @@ TEST_F(Hints, AReadyDishIsServedWhileABoosterKeepsTheNextFromBurning) {
     EXPECT_EQ(followed(), pan);
 }
 
+// The only plate holds what nobody has ordered, and without a plate nothing is cooked.
+TEST_F(Hints, AWrongDishLeavesItsPlateWhereNothingMayBurn) {
+    open({{{roti}}});
+    config().specialConstraint = SpecialConstraint::NO_BURN;
+    for (const char* thing : {dough, pan, chickpeas}) {
+        tap(thing);
+        wait(7);
+    }
+    EXPECT_EQ(pointed(), "12");
+    EXPECT_EQ(hand().taps(), 2);
+}
+
 // The least patient customer's dish needs raw meat, while chicken and an aubergine are done for the others.
 TEST_F(Hints, WhatWouldBurnFirstComesFirstWhereNothingMayBurn) {
     GameDataSave::instance->GameUpgradesData[21].upgradesInfo = {{"charcoal_grill", 2}, {"platter", 2}};

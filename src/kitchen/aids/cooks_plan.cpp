@@ -144,9 +144,10 @@ CooksPlan::Choice CooksPlan::advance(const Job& job) {
         Animator* food = nullptr;
         // What is cooked ahead of its turn would wait on the stove.
         if (first || mayBurn()) keepBetter(best, fetchFood(job, step->second, food));
-        if (first && (food || step->second.deed->from.empty())) {
-            keepBetter(best, job.place ? tapFor(job, step->second, food) : makeRoom(*job.row));
-        }
+        const bool isReady = food || step->second.deed->from.empty();
+        if (first && job.place && isReady) keepBetter(best, tapFor(job, step->second, food));
+        // Where nothing may burn, no food is cooked before it has a plate.
+        if (first && !job.place && (isReady || !mayBurn())) keepBetter(best, makeRoom(*job.row));
         step = step->second.left == 1 ? way.end() : way.find(step->second.way->to);
     }
     return best;
@@ -262,6 +263,11 @@ CooksPlan::Choice CooksPlan::takeOff(Animator& stove, bool anywhere) {
     for (const Deed& deed : deeds_) {
         if (!contains(deed.from, stove) || deed.food() != &stove) continue;
         Animator* plate = deed.target();
+        if (const Way* way = plate ? kitchen::wayOn(deed.ways, *plate) : nullptr; way && anywhere) {
+            const std::vector<std::string> orders = wanted();
+            const bool isReady = std::ranges::count(orders, plate->node().name);
+            if (isReady && !std::ranges::count(orders, way->code)) return Tap{&servedBy(plate->node()), serving};
+        }
         if (plate && !kitchen::flies(*plate) && (anywhere || !spoils(deed, *plate)))
             return Tap{deed.tapped.get(), takingOff};
         Row& row = *rowOf(*deed.onto.front());
