@@ -2,6 +2,7 @@
 #include "accounts/save_merge.h"
 #include "core/save/level_keys.h"
 #include "core/save/progress_records.h"
+#include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
@@ -47,12 +48,23 @@ static Json recordWith(const std::string& key, const Json& cloud) {
     return record;
 }
 
+// Two devices may each have won a key: their number follows from the levels.
+static void countKeys(const Json& levels) {
+    const std::vector<int> places = KeyPlaces::readList();
+    int keys = TrucksLevelMaintain::instance->CurrentTruckStart(newestRestaurant());
+    for (auto& [level, won] : levels.items()) keys += won > places.at(std::stoul(level) - 1);
+    MyDB::SETDATA(DBKeys::BoxKeyCounter, std::max(keys, SPrefs::GetInt(DBKeys::BoxKeyCounter)));
+}
+
 bool SaveMerge::mergeRestaurant(const std::string& key, const Json& text) {
     if ((!namesRestaurant(key, GameDataSave::LevelKey) && !namesRestaurant(key, GameDataSave::UpgradeKey)) ||
         !text.is_string() || text == "")
         return false;
-    const std::string stored = SPrefs::GetString(key), both = jsonText(recordWith(key, parseJson(std::string(text))));
+    const std::string stored = SPrefs::GetString(key);
+    const Json record = recordWith(key, parseJson(std::string(text)));
+    const std::string both = jsonText(record);
     SPrefs::SetString(key, both);
+    if (key == GameDataSave::LevelKey + std::to_string(newestRestaurant())) countKeys(record.at("levelsInfo"));
     return both != stored;
 }
 

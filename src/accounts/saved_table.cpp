@@ -105,6 +105,7 @@ static std::vector<SavedKey> general() {
         {DBKeys::AllLevelCompleted},
         {DBKeys::AllTruckCompleted},
         {DBKeys::StreakCount},
+        {DBKeys::StreakEnded, latest, moment},
         {DBKeys::MaxStreakCount, most},
         {LatestClaims::key, claims, text},
         {Runs::drawersKey, latest, text},

@@ -143,8 +143,8 @@ bool DailyTasks::CheckForTodaysTasks() {
     Runs::goOn(cycle);
     const std::string day = rewardDay().text().substr(0, 10);  // 03/25/2026
     if (isDamagedMoment(dayKey)) SPrefs::SetString(dayKey, day);
+    pastDays.each(keepGift);  // another device may have begun this day
     if (SPrefs::HasKey(dayKey)) return false;
-    pastDays.each(keepGift);
     SPrefs::SetString(diamondSwapKey, diamondSwapKey);
     for (int place = 0; place < perDay; ++place)
         if (auto task = drawOne(candidates(place + 1))) SPrefs::SetString(placeKey(place), (*task)->name);

@@ -214,6 +214,7 @@ struct DBKeys {
     static constexpr const char* IsNewFormat = "IsNewFormatKey4";
     KEY(IsInviteOnce);
     KEY(StreakCount);
+    KEY(StreakEnded);  // when the last row of wins did, by the device's clock
     KEY(MaxStreakCount);
     KEY(CardFound);
     KEY(SetCompleted);

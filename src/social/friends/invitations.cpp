@@ -182,7 +182,7 @@ void InvitePopupController::ClosePopup() {
 
 void InvitePopupController::OnInviteFriendsClick() {
     if (isOffline()) return showToast("Please Check Your Internet Connection");
-    if (!claim(*this, {.name = "invitation",
+    if (!claim(*this, {.name = Claim::eachTime,
                        .rewards = {{RewardType::Diamond, diamonds}},
                        .mark = [] { SPrefs::SetInt(DBKeys::IsInviteOnce, 1); },
                        .button = InviteBtn,

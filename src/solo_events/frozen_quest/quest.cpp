@@ -9,6 +9,7 @@
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "core/time/play_time.h"
+#include "core/time/saved_moment.h"
 #include "events/parts/records.h"
 #include "platform/json.h"
 #include "platform/resources.h"
@@ -187,14 +188,16 @@ void FrozenQuestEvent::OnCheckForNewMatchMakingData() {
 bool FrozenQuestEvent::canPlayLevelProgressAnimation() const { return step() > SPrefs::GetInt(shownStepKey, step()); }
 void FrozenQuestEvent::markShown() const { SPrefs::SetInt(shownStepKey, step()); }
 
-// A loss shows only as a row of wins that is shorter than it was.
+// A loss shows only as a row of wins that is shorter than it was. One from before the match may just have come from
+// another device.
 void FrozenQuestEvent::CheckForCurrentLevelStreak() {
     if (frozenQuestEventState != EVENT_ONGOING) return;
     const int more = winsInARow() - frozenQuestPlayerPrefs->currentGameplayStreak;
-    if (more < 0) OnLevelQuitOrLose();
-    if (more <= 0) return;
+    const int64_t ended = savedTicks(DBKeys::StreakEnded);
+    if (more < 0 && (!ended || ended >= frozenQuestPlayerPrefs->frozenQuestEventMatchStartTime))
+        return OnLevelQuitOrLose();
     frozenQuestPlayerPrefs->currentGameplayStreak = winsInARow();
-    AddWins(more);
+    more > 0 ? AddWins(more) : SaveData();
 }
 
 void FrozenQuestEvent::AddWins(int wins) {
