@@ -48,7 +48,9 @@ static void addGlow(Node& parked, LevelButtonGlowController& controller) {
     Picture& rays = addPicture(glow, "art/ui/big/rays", {0, 10}, {190, 190});
     rays.color = Color::hex(0xfff3a0, .85f);
     rays.node().attach<RotatorZ>();
-    Node& pin = addPicture(glow.add("Pin"), world("avatar_marker@foot"), {0, 52}, {66, 83}).node();
+    Picture& marker = addPicture(glow.add("Pin"), world("avatar_marker@foot"), {0, 52}, {66, 83});
+    marker.catchesTouch = true;  // a level behind it would have the finger
+    Node& pin = marker.node();
     addIcon(pin, "chef_hat", {0, 10}, 38);
     tween::moveY(pin, 62, .5f).ease(Ease::sineInOut).loop(-1, true).real();
     controller.GlowObj = glow;

@@ -93,8 +93,8 @@ void WeaklyChallengesController::addView() {
     for (int gift = 0; gift < HuntDay::giftCount; ++gift) view.boxes[size_t(gift)] = addBox(map, gift, *this);
     addHunter(map, view);
 
-    addBadge(panel, words(hunt.HuntName), {-262, -184}, "green").node().parent()->attach<KeptClear>();
-    addLabel(panel, words(hunt.HuntHintText), style::body(22), {-262, -228}, {260, 48});
+    addBadge(panel, words(hunt.HuntName), {-262, -182}, "green").node().parent()->attach<KeptClear>();
+    addLabel(panel, words(hunt.HuntHintText), style::body(22), {-262, -232}, {270, 60});
     const Vec2 at{0, -208}, size{240, 80};
     view.CollectButton = addAction(panel, "HuntCollect", words("Collect"), "green", at, size,
                                    [this](Button&) { GiveGiftOnClaimClick(); });
