@@ -357,10 +357,12 @@ TEST_F(CloudSave, AnotherAccountInheritsNothingAndTheLastOneLosesNothing) {
     const std::string maya = Save::UserID();
     MyDB::ChangeBalance(DBKeys::GameTotalCoins, 5000);
     SPrefs::SetInt(DBKeys::LastHighestLevelPlayed, 30);
-    SaveOwner::signOut();
-    MyDB::ChangeBalance(DBKeys::GameTotalCoins, -800);
-
+    ASSERT_TRUE(answerOf(Save::WriteAllDataToServer()));
     Cloud::steer("fail");
+    MyDB::ChangeBalance(DBKeys::GameTotalCoins, -300);
+    SaveOwner::signOut();
+    MyDB::ChangeBalance(DBKeys::GameTotalCoins, -500);
+
     EXPECT_FALSE(signInAs("tom")) << "what is maya's would be lost";
     EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 5000);
     Cloud::steer("ready");
@@ -374,7 +376,7 @@ TEST_F(CloudSave, AnotherAccountInheritsNothingAndTheLastOneLosesNothing) {
     SaveOwner::signOut();
     ASSERT_TRUE(signInAs("maya"));
     answerOf(Save::ReadAllDataFromServer());
-    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 5800) << "what is spent after signing out may be tom's";
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 5500) << "the 500 may be tom's";
     EXPECT_EQ(SPrefs::GetInt(DBKeys::LastHighestLevelPlayed), 30);
 }
 

@@ -198,7 +198,9 @@ static std::string beginnersOf(uint32_t seed) {
 
 // Three people share three devices, on which they sign in and out, play, buy and delete their data, while services are
 // slow, the cloud fails and games are killed at any moment. In between all is quiet, and each device is looked at
-// (devtools/script/people_words.cpp). On a server a device changes hands with its login, between two starts.
+// (devtools/script/people_words.cpp). On a server a device changes hands with its login, between two starts. The tablet
+// may have begun with a copy of the phone's folder, and Eve, who never plays by it, connects her Facebook on anybody's
+// device.
 static std::string peopleOf(uint32_t seed) {
     std::mt19937 chance(seed);
     auto one = [&chance](auto& of) { return of[std::uniform_int_distribution<size_t>(0, std::size(of) - 1)(chance)]; };
@@ -219,16 +221,22 @@ static std::string peopleOf(uint32_t seed) {
     auto login = [&] { return isOnServer ? std::string("account ") + one(people) + "\n" : ""; };
     std::ostringstream days;
     days << "clock 2026-03-02T10:00:00Z\n";
-    for (const char* device : devices)
+    const bool isCopy = chance() % 2;
+    for (const char* device : devices) {
         days << device << (device == devices[2] ? "device iphone\n" : "") << "seed " << seed
-             << "\nreach 3\nsign-in succeed\nstore succeed\n"
-             << login() << start;
+             << "\nsign-in succeed\nstore succeed\n"
+             << (isCopy && device == devices[1] ? "copy-first\n" : "reach 3\n") << login() << start;
+        if (isCopy && device == devices[0]) days << "person signs-in Ann Google\nwait 8\nstop\n";
+    }
+    if (isCopy) days << devices[0] << start;
     for (int hour = 0; hour < 6; ++hour) {
         for (int deed = 0; deed < 12; ++deed) {
             days << one(devices);
             if (chance() % 3 == 0) days << one(troubles);
-            if (chance() % 2)
-                days << "person signs-in " << one(people) << " " << one(services) << "\n";
+            if (const std::string who = one(people); chance() % 2)
+                days << "person signs-in " << who << " " << (who == people[2] ? "Google" : one(services)) << "\n";
+            else if (chance() % 8 == 0)
+                days << "person connects Eve\n";
             else
                 days << "person " << one(deeds) << "\n";
             days << "wait " << one(waits) << "\n";

@@ -95,6 +95,11 @@ static void moveSave(Player& player, const Line&) {
     fs::rename(before, player.saveFolder);
 }
 
+static void copyFirst(Player& player, const Line&) {
+    if (player.running()) throw Failure("this belongs between two starts");
+    copySave(fs::path(player.saveFolder).parent_path() / "0", player.saveFolder);
+}
+
 static void loseCloud(Player& player, const Line&) { copyCloud("", player.cloud); }
 
 static void meetCloud(Player& player, const Line& line) {
@@ -108,6 +113,7 @@ static const Word lifeWords[] = {{"live", live},
                                  {"keep", keep, Word::anyTime},
                                  {"recall", recall, Word::anyTime},
                                  {"move-save", moveSave, Word::anyTime},
+                                 {"copy-first", copyFirst, Word::anyTime},
                                  {"lose-cloud", loseCloud, Word::anyTime},
                                  {"meet-cloud", meetCloud, Word::anyTime}};
 

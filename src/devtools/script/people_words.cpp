@@ -47,11 +47,12 @@ static std::string personOf(DirectCloud& cloud, const std::string& account) {
     return name;
 }
 
-// Whose accounts lead to a player.
+// Whose accounts lead to a player. The social network beside another one may be anybody's.
 static std::set<std::string> peopleOf(DirectCloud& cloud, const Json& mapping) {
+    const bool hasOwn = mapping.contains("Google") || mapping.contains("Apple");
     std::set<std::string> names;
-    for (const Json& accounts : mapping)
-        for (const Json& account : accounts.is_array() ? accounts : Json::array())
+    for (auto& [service, accounts] : mapping.items())
+        for (const Json& account : accounts.is_array() && !(hasOwn && service == "Facebook") ? accounts : Json::array())
             names.insert(personOf(cloud, account));
     names.erase("");
     return names;
@@ -234,6 +235,10 @@ static void person(Player& player, const Line& line) {
     noteOwner(ledger);
     const bool isOnMap = !LoginServerReadWriteController::isInLevel(), isIn = isOnMap && SignInState::IsLoggedIn;
     if (what == "signs-in" && isOnMap) signIn(player, ledger, line.word(2), line.word(3));
+    if (what == "connects" && isIn) {
+        SignIn::steer("account " + line.word(2));
+        facebookLoginScript::instance->ModifyFBLogin([](auto&) {});
+    }
     if (what == "signs-out" && isIn) SignInSteps::signOut();
     if (what == "deletes" && isIn && DeleteUserDataPop::instance) {
         forget(ledger);
