@@ -6,6 +6,7 @@
 #include "core/save/secure_store.h"
 #include "core/save/whole_save.h"
 #include "core/state/boosters.h"
+#include "core/time/event_schedule.h"
 #include "devtools/script/player.h"
 #include "devtools/script/reach.h"
 #include "platform/json.h"
@@ -57,6 +58,9 @@ static void save(Player& player, const Line& line) {
 }
 static void change(Player& player, const Line& line) {
     player.changes.push_back([line] { putSave(line); });
+}
+static void greeted(Player& player, const Line& line) {
+    player.saves.push_back([event = line.word(1)] { EventSchedule::SetIsOpenOnce(event); });
 }
 static void value(Player&, const Line& line) {
     if (std::string trouble = doubtValue(line); !trouble.empty()) throw Failure(trouble);
@@ -153,6 +157,7 @@ void checkRows() {
 
 static const Word saveWords[] = {{"save", save, Word::anyTime},
                                  {"change", change, Word::anyTime},
+                                 {"greeted", greeted, Word::anyTime},
                                  {"value", value},
                                  {"owns", owns},
                                  {"earned", earned},
