@@ -126,7 +126,7 @@ TEST_F(BonusLevel, ADamagedOrForeignRecordIsDropped) {
                              R"({"StartDate": 4, "CurrentUserID": "ann", "eventGrpUsers": []})",
                              R"({"StartDate": 4, "CurrentUserID": "bob", "eventGrpUsers": [{}]})"}) {
         SPrefs::SetString(DBKeys::BonusLevelDataKey, text);
-        EXPECT_FALSE(contest.HasDataKey()) << text;
+        EXPECT_FALSE(contest.load()) << text;
         EXPECT_FALSE(SPrefs::HasKey(DBKeys::BonusLevelDataKey)) << text;
     }
     EXPECT_EQ(Rounds::GetCurrentScore(), 7);

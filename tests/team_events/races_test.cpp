@@ -11,6 +11,7 @@
 #include "platform/json.h"
 #include "team_events/car_race/car_race.h"
 #include "team_events/lightning_clash/duel.h"
+#include "team_events/spare/calls.h"
 
 namespace {
 
@@ -204,14 +205,14 @@ TEST_F(Races, RivalsStopWhenTheTimeIsUpAndNobodyScoresAnyMore) {
         race.count(1);
         EXPECT_EQ(race.player().ReachScore, 1);
         pass(lastEvening + 86400);
-        EXPECT_TRUE(race.HasDataKey());
+        EXPECT_TRUE(race.load());
         const int score = botScore(race);
         EXPECT_LE(score, 3 * rules->pointsAStep.most);
         EXPECT_GE(score, 2 * rules->pointsAStep.least);
         SPrefs::SetInt(DBKeys::TotalKeysToCollect, 90);
         for (int look = 0; look < 5; ++look) {
             race.count(1);
-            EXPECT_TRUE(race.HasDataKey());
+            EXPECT_TRUE(race.load());
             EXPECT_EQ(botScore(race), score);
             EXPECT_EQ(race.player().ReachScore, 1);
         }
@@ -228,7 +229,7 @@ TEST_F(Races, InTheCarRaceWhoArrivesFirstIsFirstHoweverLateSomebodyLooks) {
         race.count(15);
         for (int look : {2000, 9000}) {
             pass(look);
-            ASSERT_TRUE(race.HasDataKey());
+            ASSERT_TRUE(race.load());
             race.UpdateUsers();
             EXPECT_EQ(race.playersRank(), place) << arrival;
         }
@@ -273,11 +274,11 @@ TEST_F(Races, ARecordThatIsOfNoUseMakesWayForANewRace) {
             SCOPED_TRACE(text);
             SPrefs::SetString(rules->dataKey, text);
             SPrefs::SetInt(rules->scoreKey, 7);
-            EXPECT_FALSE(race.HasDataKey());
+            EXPECT_FALSE(race.load());
             EXPECT_EQ(SPrefs::HasKey(rules->dataKey), kept);
             race.Activate();
-            EXPECT_TRUE(race.HasDataKey());
-            EXPECT_EQ(race.eventState, Running);
+            EXPECT_TRUE(race.load());
+            EXPECT_EQ(eventState(race), Running);
             EXPECT_FALSE(SPrefs::HasKey(rules->scoreKey));
         }
     }
@@ -288,10 +289,10 @@ TEST_F(Races, AWeeklyRaceEndsOnSundayAndAMonthlyOneAfterItsDays) {
     join(race, 100);
     SPrefs::SetInt(DBKeys::LikeScore, 5000);
     race.Activate();  // changes nothing
-    for (auto [seconds, state] : {std::pair{aWeek, NotActivate}, {aMonth, Loss}}) {
+    for (auto [seconds, state] : {std::pair{aWeek, NotActivate}, {aMonth, Win}}) {
         pass(seconds);
         EXPECT_TRUE(race.HasNewsFeedClaim()) << "likes that the saved record doesn't know of count";
-        EXPECT_EQ(race.eventState, state);
+        EXPECT_EQ(eventState(race), state);
     }
     CalendarRow& row = *inCalendar(race.rules.event);
     row.timerType = TimerType::Weekly;

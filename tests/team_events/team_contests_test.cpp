@@ -104,13 +104,13 @@ TEST_F(TeamContests, ADamagedOrForeignRecordStartsAfresh) {
         for (const std::string& text : texts) {
             SPrefs::SetString(contest->rules.dataKey, text);
             SPrefs::SetInt(contest->rules.scoreKey, 8);
-            EXPECT_FALSE(contest->HasDataKey()) << text;
+            EXPECT_FALSE(contest->load()) << text;
             contest->Activate();
             EXPECT_EQ(order(*contest).size(), 4u) << text;
             EXPECT_EQ(contest->playersGain(), 0) << text;
         }
         SPrefs::DeleteKey(CurrentUser::teamKey);
-        EXPECT_TRUE(contest->HasDataKey()) << "the player's document tells the team";
+        EXPECT_TRUE(contest->load()) << "the player's document tells the team";
     }
 }
 
@@ -142,7 +142,7 @@ TEST_F(TeamContests, WhatClosingTheTreasurePays) {
     treasure.Activate();
     treasure.OnClaimed(0);
     treasure.record.reset();
-    ASSERT_TRUE(treasure.HasDataKey());
+    ASSERT_TRUE(treasure.load());
     EXPECT_EQ(amounts(treasure.closingRewards(true)), Numbers{2}) << "fourth, and the first box is open";
 }
 
@@ -203,7 +203,7 @@ TEST_F(TeamContests, SettledPointsStayInTheDocumentUntilThePlayerJoinsAgain) {
         setClock(afterTheEnd);
         contest->Activate();
         contest->settle();
-        EXPECT_FALSE(SPrefs::HasKey(rules.scoreKey) || contest->HasDataKey());
+        EXPECT_FALSE(SPrefs::HasKey(rules.scoreKey) || contest->load());
         give(*contest, "17", 1);
         EXPECT_EQ(inDocument(), std::pair(12, 3)) << "later wins are of no run";
         setClock(april);

@@ -86,7 +86,7 @@ void BonusLevelButtonControls::showRound() {
 }
 
 void BonusLevelButtonControls::SetRank() {
-    const bool takesPart = contest.HasDataKey();
+    const bool takesPart = contest.load();
     const std::string place = takesPart ? std::to_string(contest.GetRank(CurrentUser::loginId()) + 1) : "--";
     rankButtonText->set(withValues(words("Rank : {0}"), {place}));
     endedDot->setActive(!contest.SetBonusLevelQuote());

@@ -54,7 +54,7 @@ std::string BonusLevelUsersClass::text() const {
                      {"eventGrpUsers", users}});
 }
 
-bool Controller::HasDataKey() {
+bool Controller::load() {
     using enum OnlineEventState;
     auto& record = bonusLevelUsersClass = std::nullopt;
     readRecord(DBKeys::BonusLevelDataKey.c_str(), "BonusLevel", false,
@@ -120,7 +120,7 @@ std::vector<int> Controller::GetBotTimers(int TotalTimers) {
 }
 
 void Controller::NewSetUp(const LBUserDetail& player) {
-    HasDataKey() ? UpdatedMembers() : ActivateBonuslLevel(player);
+    load() ? UpdatedMembers() : ActivateBonuslLevel(player);
     if (const int place = GetRank(player.ID); place >= 0) YourRank = place + 1;
     SaveDataKey();
     IsNewRecord = SetBonusLevelQuote();
@@ -155,7 +155,7 @@ static int bounded(int64_t score) { return int(std::clamp<int64_t>(score, 1, INT
 
 // A competition that is over doesn't count it.
 void Controller::roundWon() {
-    if (!HasDataKey() || GameUtilities::Now() < endOf(*bonusLevelUsersClass)) return;
+    if (!load() || GameUtilities::Now() < endOf(*bonusLevelUsersClass)) return;
     for (BonusLevelUser& user : bonusLevelUsersClass->eventGrpUsers)
         if (user.UserID == bonusLevelUsersClass->CurrentUserID) ++user.StartScore;
     saveRecord(DBKeys::BonusLevelDataKey.c_str(), bonusLevelUsersClass->text());
@@ -217,7 +217,7 @@ bool Controller::HasClaimAvailable(const std::string& userId) const {
 
 // By the scores of now, which the board will show too; nothing is saved.
 bool Controller::HasNewsFeedClaim() {
-    if (!HasDataKey()) return false;
+    if (!load()) return false;
     UpdatedMembers();
     return HasClaimAvailable(CurrentUser::loginId());
 }

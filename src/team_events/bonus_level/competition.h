@@ -39,7 +39,7 @@ class BonusLevelController {
     static bool hasPlayedRound();
     static std::vector<int> GetBotTimers(int TotalTimers);
 
-    bool HasDataKey();                          // loads the record
+    bool load();                                // false: the player takes no part
     void roundWon();                            // it is in the save
     void NewSetUp(const LBUserDetail& player);  // at each opening of the board: joins, or brings the scores up to date
     void SaveDataKey();

@@ -33,9 +33,9 @@ static const EventDefinition bonusLevel{
      .lasting = {SavedKey{DBKeys::BonusLevelScore, SavedKey::balance}.shown(),
                  SavedKey{DBKeys::BonusLevelEndOnRound}.shown(),
                  {"LastUnlockedLevelAtStartEvent", SavedKey::player}},
-     .awaitsPlayer = [] { return contest.HasDataKey(); }}};
+     .awaitsPlayer = [] { return contest.load(); }}};
 
-static bool hasEnded() { return contest.HasDataKey() && !contest.SetBonusLevelQuote(); }
+static bool hasEnded() { return contest.load() && !contest.SetBonusLevelQuote(); }
 
 // An update may have brought a new restaurant since: a week that is over is paid all the same.
 bool BonusLevelEventStartCheck::IsEventAvailable() {
@@ -76,7 +76,7 @@ void Board::OpenPopup() {
     if (!SignInState::IsLoggedIn) return askToSignIn("Please Log-In!");
     if (!BonusLevelController::hasPlayedRound()) return showToast("Please Play Round-1!");
     if (claiming_ || isOpen()) return;
-    if (!check().isLive() && !contest.HasDataKey()) return check().toastFinished();
+    if (!check().isLive() && !contest.load()) return check().toastFinished();
     opening_.stop();
     opening_ = run(OpenPopupIE());
 }
@@ -92,7 +92,7 @@ Routine Board::OpenPopupIE() {
 }
 
 void Board::show() {
-    contest.HasDataKey();
+    contest.load();
     const std::vector<BonusLevelUser> before = contest.GetSortedParticipantDatas();
     contest.NewSetUp(CurrentUser::User());
     Node& panel = popOpenCloseAnim->open(check(), boardSize);

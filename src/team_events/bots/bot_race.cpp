@@ -10,8 +10,6 @@
 #include "core/time/saved_moment.h"
 #include "team_cloud/users/user_manager.h"
 
-using enum OnlineEventState;
-
 // ------------------------------------------------------------------ The record
 
 RaceRules::Span BotRace::seats() const {
@@ -63,27 +61,12 @@ void BotRace::settle() {
     SaveDataKey();
 }
 
-bool BotRace::HasDataKey() {
-    const bool loaded = load();
-    updateState();
-    return loaded;
-}
-
-void BotRace::updateState() {
-    if (!record)
-        eventState = NotActivate;
-    else if (isOfThisRun(rules.event, record->StartDate))
-        eventState = EventSchedule::IsEventUnlockedAndActive(rules.event) ? Running : NotActivate;
-    else if (eventState == NotActivate || eventState == Running)
-        eventState = HasClaimAvailable() ? Win : Loss;
-}
-
 int BotRace::baseTime() const { return GlobalVariable::BotScoreIncreaseBaseTimer(); }
 
 static int drawFrom(RaceRules::Span span) { return randomInt(span.least, span.most + 1); }
 
 void BotRace::Activate() {
-    if (HasDataKey()) return;
+    if (load()) return;
     SPrefs::DeleteKey(rules.scoreKey);
     if (SignInState::IsLoggedIn) UserManager::UpdatedUserIfRequire();
 
@@ -116,13 +99,12 @@ void BotRace::ClearDataKey() {
     Runs::goOn(rules.event);
     if (IsTestFinished) SPrefs::DeleteKey(rules.dataKey);  // a tester has moved the race out of its run
     IsOpenOnce = IsTestFinished = false;
-    if (!rules.stateOutlastsRecord) eventState = NotActivate;
     if (rules.clearsInCloud && SignInState::IsLoggedIn) UserManager::UpdatedUserIfRequire();
 }
 
 // ------------------------------------------------------------------ Scores
 
-bool BotRace::isOn() { return HasDataKey() && !isOver() && !(rules.goal && player().gain() >= rules.goal); }
+bool BotRace::isOn() { return load() && !isOver() && !(rules.goal && player().gain() >= rules.goal); }
 
 void BotRace::count(int points) {
     if (points <= 0 || !isOn()) return;
@@ -226,7 +208,7 @@ bool BotRace::HasClaimAvailable() const {
 }
 
 bool BotRace::HasNewsFeedClaim() {
-    if (!HasDataKey()) return false;
+    if (!load()) return false;
     if (rules.goal) UpdateBotScore();  // somebody may have been there before
     updatePlayer();
     noteFinishers();

@@ -16,15 +16,14 @@ class BotRace {
 
     const RaceRules& rules;
     std::optional<RaceRecord> record;  // a loaded one is whole, and the player's. Without it nothing here does anything
-    OnlineEventState eventState = OnlineEventState::NotActivate;
     bool isEventInitialActivate = false, IsRunning = false;  // either holds the bots of a new race still
     bool IsOpenOnce = false;                                 // the player has been invited to this race
     bool IsTestFinished = false;
     int shownOnCard = 0;  // the player's score beside the last level
 
     // --- The record
-    bool HasDataKey();  // loads it. A damaged one is deleted; another player's is left to be written over
-    void Activate();    // joins, unless there is one
+    bool load();      // false: there is none. A damaged one is deleted; another player's is left to be written over
+    void Activate();  // joins, unless there is one
     void SaveDataKey() const;
     void ClearDataKey();
 
@@ -62,9 +61,7 @@ class BotRace {
   private:
     RaceRules::Span seats() const;
     double elapsed() const;  // seconds
-    bool load();
     bool isSettled(int64_t start) const;
-    void updateState();
     void settle();  // the time is up
     void updatePlayer();
     void noteFinishers(bool byWin = false);

@@ -37,7 +37,7 @@ EventParts raceForFinds(BotRace& race, const RaceLook& look, int (*collected)(),
             .earned = {look.scoreIcon, [&rules] { return SPrefs::GetInt(rules.scoreKey); }},
             .saved = {SavedKey{rules.dataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account),
                       SavedKey{rules.scoreKey, SavedKey::balance}.shown().ending(SavedKey::account)},
-            .awaitsPlayer = [&race] { return race.HasDataKey(); },
+            .awaitsPlayer = [&race] { return race.load(); },
             .runEndsWith = SavedKey::account};
 }
 
@@ -78,7 +78,7 @@ void RaceStartCheck::InitEventUIButton() {
 
 // The last one stands until the next race can be joined.
 int RaceStartCheck::place() const {
-    return isLive() && !panel->race.HasDataKey() ? 0 : EventSchedule::GetRank(eventTimer->EventName);
+    return isLive() && !panel->race.load() ? 0 : EventSchedule::GetRank(eventTimer->EventName);
 }
 
 void RaceStartCheck::showOnButton() {
@@ -106,7 +106,7 @@ void RacePanel::onWake() {
 
 // A race to a goal may be over before its run is.
 bool RacePanel::hasEnded() const {
-    if (!race.HasDataKey()) return false;
+    if (!race.load()) return false;
     if (race.rules.goal) {
         race.UpdateUsers();
         race.SaveDataKey();
@@ -132,7 +132,7 @@ void RacePanel::InitialPanelOpenCall(std::function<void()> closeCallback) {
 void RacePanel::OpenPlayAreaPopup() {
     if (busy_ || board_->isPopupOn) return;
     if (check->isLive())
-        race.HasDataKey() || race.IsOpenOnce ? openBoard() : OpenInfoPopup(true);
+        race.load() || race.IsOpenOnce ? openBoard() : OpenInfoPopup(true);
     else
         race.HasNewsFeedClaim() ? openBoard() : OpenInfoPopup(false);
 }
@@ -140,7 +140,7 @@ void RacePanel::OpenPlayAreaPopup() {
 void RacePanel::showAnew() {
     if (busy_) return;
     if (invitation_->isPopupOn) OpenInfoPopup(check->isLive());
-    if (board_->isPopupOn) race.HasDataKey() ? openBoard() : closeBoard();
+    if (board_->isPopupOn) race.load() ? openBoard() : closeBoard();
 }
 
 // Between two runs nothing is noted: the same month may hold the next one, which is still to greet.
@@ -183,7 +183,7 @@ bool RacePanel::isTooLate() const {
 // The gift is marked by joining, so that no way of leaving the game brings it twice.
 void RacePanel::accept(Button& button, bool reportGift, std::function<void()> then) {
     Node* heart = button.node().parent()->findBelow("Gift");
-    if (!heart || race.HasDataKey()) {  // it has been joined on another device
+    if (!heart || race.load()) {  // it has been joined on another device
         button.interactable = false;
         race.IsOpenOnce = true;
         return then();
@@ -200,7 +200,7 @@ void RacePanel::accept(Button& button, bool reportGift, std::function<void()> th
     };
     busy_ = claim(*this, {.name = runName(race.rules.event, GameUtilities::Now().ticks) + " gift",
                           .rewards = {{RewardType::InfiniteHeartTime, giftMinutes}},
-                          .due = [this] { return !race.HasDataKey(); },
+                          .due = [this] { return !race.load(); },
                           .mark = join,
                           .button = button,
                           .flyFrom = heart,

@@ -34,7 +34,6 @@ struct RaceRules {
 
     // --- The record's end
     bool reportsDamage = false;
-    bool stateOutlastsRecord = false;
     bool clearsToZero = false;   // the player's count, rather than deleting it
     bool clearsInCloud = false;  // at once
     int testerGoesBackDays = 0;  // "finish" moves the start

@@ -20,7 +20,7 @@ void RaceSideCard::open() {
     if (!EventDefinition::countsIn(*EventDefinition::find(race.rules.event), NewLevelPanel::instance->kind())) return;
     ++NewLevelPanel::numberOfOpenSidePanels;
     card_ = addCard();
-    showsSeats_ = race.HasDataKey();
+    showsSeats_ = race.load();
     if (showsSeats_)
         showSeats();
     else
@@ -40,7 +40,7 @@ void RaceSideCard::showSeats() {
 
 // The player may have been away for hours.
 void RaceSideCard::onFocus(bool focused) {
-    if (focused && card_ && showsSeats_ && panel_.race.HasDataKey()) showSeats();
+    if (focused && card_ && showsSeats_ && panel_.race.load()) showSeats();
 }
 
 void RaceSideCard::showEnd() {

@@ -103,5 +103,5 @@ static const EventDefinition carRace{
           SavedKey{DBKeys::CarRaceScore, SavedKey::balance, SavedKey::number, CarRaceController::endedRaces}.shown(),
           {CarRaceController::endedRaces, SavedKey::most},
           {CarRaceController::LastWinClaimDate, SavedKey::latest, SavedKey::moment}},
-     .awaitsPlayer = [] { return race.HasDataKey(); },
+     .awaitsPlayer = [] { return race.load(); },
      .runEndsWith = SavedKey::account}};

@@ -29,5 +29,5 @@ static const EventDefinition keyLeague{
      .earned = {"events/key_league/icon", [] { return SPrefs::GetInt(DBKeys::KeyLeagueScore); }},
      .saved = {SavedKey{DBKeys::KeyLeagueDataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account),
                SavedKey{DBKeys::KeyLeagueScore, SavedKey::balance}.shown().ending(SavedKey::account)},
-     .awaitsPlayer = [] { return race.HasDataKey(); },
+     .awaitsPlayer = [] { return race.load(); },
      .runEndsWith = SavedKey::account}};

@@ -34,7 +34,7 @@ LightningClash_Scriptable LightningClash_Scriptable::read() {
 
 // ------------------------------------------------------------------ The record
 
-bool Duel::HasDataKey() {
+bool Duel::load() {
     record.reset();
     readRecord(DBKeys::LightningClashDataKey, "LightningClash", false, [this](const std::string& text) {
         const auto saved = parseJson(text).get<LightningClashUsersClass>();
@@ -141,7 +141,7 @@ bool Duel::IsStartTimerOver() const {
 bool Duel::IsWin() const { return IsStartTimerOver() && CurrentScore() > OppponentScore(); }
 
 bool Duel::HasNewsFeedClaim() {
-    if (!HasDataKey()) return false;
+    if (!load()) return false;
     UpdateBotScore();
     UpdateCurrentScore();
     return HasClaimAvailable();

@@ -38,7 +38,7 @@ class LightningClashController {
     OnlineEventState eventState = OnlineEventState::NotActivate;
     bool IsSet = false;  // its popup has shown a duel since the game began: only then do the levels show it
 
-    bool HasDataKey();   // loads it
+    bool load();         // false: there is none
     bool isOn() const {  // also past the end of the event, until its result has been dealt with
         return record && record->End30MinTime != 0;
     }

@@ -40,7 +40,7 @@ static const EventDefinition lightningClash{
      .lasting = {{LightningClashController::lastStartKey, SavedKey::latest, SavedKey::moment},
                  {"IsOpenOnce_InGamePlayScene", SavedKey::player}},
      .runsByCalendar = false,  // a duel is one
-     .awaitsPlayer = [] { return duel.HasDataKey() && duel.isOn(); }}};
+     .awaitsPlayer = [] { return duel.load() && duel.isOn(); }}};
 
 bool LightningClashStartCheck::isOpen() const { return duel.isOn() || eventTimer->IsEventActiveAndUnlocked(); }
 
@@ -88,7 +88,7 @@ void Popup::onWake() {
 
 void Popup::OpenPlayerAreaPopup() {
     if (popup_->isPopupOn) return;
-    if (duel.HasDataKey()) duel.IsSet = true;
+    if (duel.load()) duel.IsSet = true;
     rope_ = duel.ropeAt(duel.CurrentScore(), duel.OppponentScore());
     SetEventState();
     auto& balances = SideDiamondCoinPanel::instance;

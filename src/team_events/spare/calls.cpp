@@ -3,11 +3,22 @@
 #include "core/state/bonus_rounds.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/event_schedule.h"
+#include "events/parts/records.h"
 #include "platform/text/text.h"
 #include "shell/rewards/widgets.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/bots/side_card.h"
+
+OnlineEventState eventState(const BotRace& race) {
+    using enum OnlineEventState;
+    const std::string event = race.rules.event;
+    if (!race.record) return NotActivate;
+    if (isOfThisRun(event, race.record->StartDate))
+        return EventSchedule::IsEventUnlockedAndActive(event) ? Running : NotActivate;
+    return race.HasClaimAvailable() ? Win : Loss;
+}
 
 void GenerateCloneAtGamePlay(RacePanel& race) { Scenes::root().add("SideGamePlayPanel").attach<RaceSideCard>(race); }
 

@@ -11,7 +11,13 @@
 #include "team_events/lightning_clash/duel.h"
 #include "team_events/team_quest/main_popup.h"
 
+template <class Contest>
+bool HasDataKey(Contest& contest) {
+    return contest.load();
+}
+
 // --- Races
+OnlineEventState eventState(const BotRace& race);
 inline std::vector<int> GetBotTimers(int TotalTimers, int minRange, int maxRange) {
     return BotHandler::GetBotTimersNew(TotalTimers, randomInt(minRange, maxRange), 0);
 }

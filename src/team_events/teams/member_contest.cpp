@@ -67,7 +67,7 @@ std::vector<SavedKey> MemberContest::savedValues(const char* points, const char*
             SavedKey{receivedKey(), list, text}.shown().ending(account)};
 }
 
-bool MemberContest::HasDataKey() {
+bool MemberContest::load() {
     const bool read = readRecord(rules.dataKey, rules.event, false, [this](const std::string& text) {
         if (!record || text != text_) record = recordFrom(text, rules.withTeams);
         text_ = text;
@@ -110,7 +110,7 @@ bool MemberContest::CheckIsNewRecord() const {
     return !record || isRunOn(rules.event, record->StartDate, IsTestFinished);
 }
 
-bool MemberContest::takesPart() { return SignInState::IsLoggedIn && HasDataKey() && CheckIsNewRecord(); }
+bool MemberContest::takesPart() { return SignInState::IsLoggedIn && load() && CheckIsNewRecord(); }
 
 std::string MemberContest::claimName(const std::string& prize) const {
     return runName(rules.event, record ? record->StartDate : 0) + " " + prize;
@@ -152,7 +152,7 @@ void MemberContest::raise(TeamScore& score, int points, bool running) const {
 
 void MemberContest::Activate() {
     if (!APIHandler::IsLoadedUsersAndTeams()) return;
-    if (!HasDataKey()) {
+    if (!load()) {
         CurrentUserDataManager::holdScore(rules.scoreKey, false);
         SPrefs::DeleteKey(rules.scoreKey);
         SPrefs::SetString(rules.dateKey, std::to_string(GameUtilities::Now().ticks));

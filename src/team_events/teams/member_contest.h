@@ -72,9 +72,9 @@ class MemberContest {
     // For EventParts. The names are those of the points and their date in the player's document.
     std::vector<SavedKey> savedValues(const char* points, const char* stamp) const;
 
-    bool HasDataKey();              // loads the record; a damaged one, or another player's or team's, is deleted
+    bool load();                    // false: there is none. A damaged one, or another player's or team's, is deleted
     bool CheckIsNewRecord() const;  // its run is still going, or there is none
-    bool hasEnded() { return HasDataKey() && !CheckIsNewRecord(); }
+    bool hasEnded() { return load() && !CheckIsNewRecord(); }
     bool takesPart();  // the player is signed in, and has joined the run that is going
     // Loads the record or joins with no points, and brings it up to date. Nothing without the team world.
     void Activate();

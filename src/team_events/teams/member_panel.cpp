@@ -26,7 +26,7 @@ void MemberContestPanel::placed() {
     if (greets || hasEnded() || HasNewsFeedClaim()) openByItself(hasEnded());
 }
 
-bool MemberContestPanel::HasNewsFeedClaim() { return contest_.HasDataKey() && contest_.HasClaimAvailable(); }
+bool MemberContestPanel::HasNewsFeedClaim() { return contest_.load() && contest_.HasClaimAvailable(); }
 
 bool MemberContestPanel::isOpenToPlayer() const {
     return EventDefinition::hasLevelsLeft(contest_.rules.event) || SPrefs::HasKey(contest_.rules.dataKey);
@@ -36,7 +36,7 @@ void MemberContestPanel::OpenPopup() {
     if (board_->isPopupOn || invitation_->isPopupOn || !mayKnock()) return;
     const bool live = check->isLive();
     if (live) check->eventTimer->IsOpenOnceCalled();  // between two runs the next one is still to greet
-    if (contest_.HasDataKey() || (live && contest_.IsOpenOnce))
+    if (contest_.load() || (live && contest_.IsOpenOnce))
         enter();
     else
         OpenInfoPopup(live);
@@ -75,7 +75,7 @@ void MemberContestPanel::OpenInfoPopup(bool isPlay) {
 // ------------------------------------------------------------------ The board
 
 void MemberContestPanel::entered() {
-    const bool joined = contest_.HasDataKey();
+    const bool joined = contest_.load();
     if (!joined && !check->isLive()) return leave();
     std::optional<TeamContestRecord> before = contest_.record;
     const int gainBefore = contest_.teamsGain();
@@ -130,7 +130,7 @@ bool MemberContestPanel::pay(Claim prize) {
         busy_ = false;
         then();
     };
-    prize.due = [this, due = std::move(prize.due)] { return contest_.HasDataKey() && (!due || due()); };
+    prize.due = [this, due = std::move(prize.due)] { return contest_.load() && (!due || due()); };
     return busy_ = claim(*this, std::move(prize));
 }
 
@@ -140,7 +140,7 @@ void MemberContestPanel::ClosePopup() {
 
 // A run that is over goes in the frame in which it pays. Under a wrong clock it waits for another day.
 void MemberContestPanel::payAndLeave() {
-    Claim prize = contest_.HasDataKey() ? closingPrize() : Claim();
+    Claim prize = contest_.load() ? closingPrize() : Claim();
     if (prize.allRewards().empty()) {
         if (isOver_) contest_.settle();
         return dismiss();
