@@ -33,23 +33,23 @@ Routine FindLatestLevel::initWhenReady() {
 
 void FindLatestLevel::Init() { TargetData = FindExtraJob(); }
 
-std::pair<bool, int> FindLatestLevel::FindExtraShift(int restaurant, bool updateTarget) {
+std::optional<FindLatestLevel::Target> FindLatestLevel::FindExtraShift(int restaurant) {
     restaurant = std::min(restaurant, int(numbering().TruckNames.size()));
     auto& marks = ExtraShiftScript::instance;
     TruckData* record = GameDataSave::instance ? GameDataSave::instance->GetTruckData(restaurant) : nullptr;
-    if (!marks || !record) return {false, 0};
+    if (!marks || !record) return {};
     int last = 0;
     for (int level = numbering().CurrentTruckStart(restaurant) + 1;
          level <= numbering().CurrentTruckLevelsEnd(restaurant); ++level) {
-        if (record->GetLevelStatus(level) != 3) return {false, 0};
+        if (record->GetLevelStatus(level) != 3) return {};
         if (marks->CheckForExtraShift_New(level)) last = level;
     }
-    if (updateTarget) TargetData = {restaurant, last, true};
-    return {true, last};
+    return Target{restaurant, last, true};
 }
 
 FindLatestLevel::Target FindLatestLevel::FindExtraJob() {
-    return FindExtraShift(currentRestaurant(), true).first ? TargetData : nextOnJourney();
+    const auto extraShift = FindExtraShift(currentRestaurant());
+    return extraShift ? *extraShift : nextOnJourney();
 }
 
 FindLatestLevel::Target FindLatestLevel::nextOnJourney() {
@@ -97,7 +97,8 @@ void FindLatestLevel::GoToLatestExtraJobAvailable(bool openLevelPopup) {
 
 void FindLatestLevel::GoOnWithJourney() {
     TargetData = nextOnJourney();
-    if (TargetData == Target{}) FindExtraShift(nearestPlayableRestaurant(currentRestaurant()), true);
+    if (TargetData == Target{})
+        TargetData = FindExtraShift(nearestPlayableRestaurant(currentRestaurant())).value_or(Target{});
     GoToLatestExtraJobAvailable(true);
 }
 

@@ -1,8 +1,8 @@
 // Finds what the player should play next, and leads there: a key that was left behind, a star that is missing, wherever
 // it is, or an extra shift. Also tells the player when a restaurant has nothing left to do.
 #pragma once
+#include <optional>
 #include <string>
-#include <utility>
 
 #include "core/engine.h"
 
@@ -30,8 +30,8 @@ class FindLatestLevel : public First<FindLatestLevel> {
     Ref<MyTruckButton> TruckButton;  // the restaurant that opens next
 
     void Init();
-    // Whether all of the restaurant is done, and its last extra-shift level (0: it has none).
-    std::pair<bool, int> FindExtraShift(int restaurant, bool updateTarget);
+    // The last extra-shift level of a restaurant of which all is done; level 0 when it has none.
+    static std::optional<Target> FindExtraShift(int restaurant);
     Target FindExtraJob();
     void GoToLatestExtraJobAvailable(bool openLevelPopup);
     void GoOnWithJourney();  // whichever restaurant is shown

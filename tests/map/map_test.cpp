@@ -303,7 +303,7 @@ TEST_F(Map, FindsWhatIsLeftToDo) {
     LevelNextPreviousController::instance->OpenTruck(1);
     jobs.Init();
     EXPECT_EQ(jobs.TargetData, (FindLatestLevel::Target{1, 40, true}));
-    EXPECT_EQ(jobs.FindExtraShift(2, false), std::pair(false, 0));
+    EXPECT_FALSE(jobs.FindExtraShift(2));
     NotEnoughKeysPopupController::instance->FindKeyButtonClick();
     EXPECT_EQ(NewLevelPanel::instance->LevelID, 47) << "not the extra shift of the restaurant that was shown";
 }

@@ -63,9 +63,8 @@ AutoOpenLevelPanel::KeyLevel AutoOpenLevelPanel::GetCurrentKeyLevel() const {
         if (MyLevelButtonNew* button = keyButton()) {
             level = button->LevelID;
         } else if (ExtraShiftScript::instance->IsExtrashiftAllowOnLevelButton) {
-            auto [there, extra] =
-                FindLatestLevel::instance->FindExtraShift(AlwaysAliveScript::instance->CurrentTruckIndex(), false);
-            if (there) level = extra;
+            if (auto extra = FindLatestLevel::FindExtraShift(AlwaysAliveScript::instance->CurrentTruckIndex()))
+                level = extra->Item2;
         }
         if (level >= 0) found = {numbering.GetCurrentTruckByTruckLevel(level), level};
     });
