@@ -27,7 +27,7 @@ struct Dice : RewardsMap {
 }  // namespace
 
 TEST_F(Dice, ARunStartsOnceAndEndsOnce) {
-    auto& clock = Scenes::root().add("Clock").attach<CommonEventTimer>();
+    auto& clock = Scenes::root().add("Clock").attach<CommonEventTimer>("Test");
     Label& label = addLabel(clock.node(), {}, {}, {}, {});
     int starts = 0, ends = 0;
     clock.EventDateKey = "Run", clock.EventActiveStateKey = "Running";

@@ -103,8 +103,9 @@ bool ChefFortuneEventStartCheck::hasClaim() {
 void Panel::onWake() {
     mainPanel = EventPopup::add(node(), "FortuneSky", [this] { CloseMainPanel(); });
     startPanel = EventPopup::add(node(), "FortuneGreeting", [this] { startPanel->close(); });
-    eventTimer = node().attach<CommonEventTimer>();
-    eventTimer->ThisEventName = CommonEventTimer::EventName::ChefFortune;
+    eventTimer = node().attach<CommonEventTimer>("ChefFortune");
+    eventTimer->EventDateKey = DBKeys::StartDateForChefFortuneEvent;
+    eventTimer->EventActiveStateKey = DBKeys::IsCurretlyRunningChefFortuneEvent;
     if (check().isRunning()) eventTimer->buttonTimer = check().eventTimer;
     for (SidePanels path : {Booster, Gem})
         openers_[size_t(path)] = node().attach<PathOpener>([this, path](std::function<void()> closeCallback) {

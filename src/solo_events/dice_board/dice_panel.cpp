@@ -60,8 +60,7 @@ static DiceEventStartCheck& check() { return *DiceEventStartCheck::instance; }
 void DiceEventPlayScript::onWake() {
     popup_ = EventPopup::add(node(), "DiceBoard", [this] { CloseDiceEventPanel(); });
     spoonPacks_ = EventPopup::add(node(), "SpoonPacks", [this] { spoonPacks_->close(); });
-    EventTimer = node().attach<CommonEventTimer>();
-    EventTimer->ThisEventName = CommonEventTimer::EventName::Dice;
+    EventTimer = node().attach<CommonEventTimer>("Dice");
     EventTimer->EventDateKey = DBKeys::StartDateForDiceEvent;
     EventTimer->EventActiveStateKey = runningKey;
     EventTimer->OnEventStart = DiceBoard::EventInitialized;

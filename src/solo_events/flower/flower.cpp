@@ -67,8 +67,7 @@ void FlowerEvent::onWake() {
                    [this](const Json& file) { gifts = readTargetGifts(file.at("gifts"), FlowerView::giftCount); });
     mainPanel = EventPopup::add(node(), "FlowerGarden", [this] { CloseFlowerEventPanel(); });
     startPanel = EventPopup::add(node(), "FlowerGreeting", [this] { startPanel->close(); });
-    EventTimer = node().attach<CommonEventTimer>();
-    EventTimer->ThisEventName = CommonEventTimer::EventName::Flower;
+    EventTimer = node().attach<CommonEventTimer>("Flower");
     EventTimer->EventDateKey = DBKeys::StartDateForFlowerEvent;
     EventTimer->EventActiveStateKey = DBKeys::IsCurretlyRunningEventFlower;
 }

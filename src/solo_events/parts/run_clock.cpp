@@ -1,6 +1,5 @@
 #include "solo_events/parts/run_clock.h"
 
-#include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
@@ -20,9 +19,6 @@ void CommonEventTimer::InitEventKeys() {
     for (const char* flag : {DBKeys::IsCurretlyRunningEventFlower, DBKeys::IsCurretlyRunningEventDice,
                              DBKeys::IsCurretlyRunningGrossaryEvent, DBKeys::IsCurretlyRunningSignatureEvent})
         SPrefs::DeleteKey(flag);
-    if (ThisEventName != EventName::ChefFortune) return;
-    EventDateKey = DBKeys::StartDateForChefFortuneEvent;
-    EventActiveStateKey = DBKeys::IsCurretlyRunningChefFortuneEvent;
     if (!buttonTimer) return;
     EventTimeInMinutes = buttonTimer->eventTimeInMinutes();
     SetTime();
@@ -46,7 +42,7 @@ void CommonEventTimer::SetTime() {
             GlobalTimerScript::SetTimer(EventDateKey, EventTimeInMinutes);
     };
     const DateTime lastDay = (GameUtilities::Now() + TimeSpan::minutes(EventTimeInMinutes - 12 * 60)).date();
-    const std::string name = std::string(nameOf(ThisEventName)) + " until " + lastDay.text();
+    const std::string name = ThisEventName + " until " + lastDay.text();
     OnEventStart ? countOnce(name, setEnd, OnEventStart) : setEnd();  // what a run brings, it brings once
     after(2, [this] { CheckAtStart(); });
 }
@@ -69,7 +65,7 @@ void CommonEventTimer::TurnOffTimerAndReset() {
     countdown_.stop();
 }
 
-std::string CommonEventTimer::freshKey() const { return std::string(nameOf(ThisEventName)) + EventFreshUnlockedKey; }
+std::string CommonEventTimer::freshKey() const { return ThisEventName + EventFreshUnlockedKey; }
 bool CommonEventTimer::IsEventFreshUnlocked() const { return !SPrefs::HasKey(freshKey()); }
 void CommonEventTimer::EventOpenOnce() { SPrefs::SetBool(freshKey(), true); }
 

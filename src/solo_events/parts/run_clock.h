@@ -16,9 +16,9 @@ class Label;
 class CommonEventTimer : public Component {
   public:
     enum class EventState { Yes, No };
-    enum class EventName { Flower, Dish, Dice, Grossary, ChefFortune };
+    explicit CommonEventTimer(std::string event) : ThisEventName(std::move(event)) {}
 
-    EventName ThisEventName{};
+    const std::string ThisEventName;  // begins keys in the save
     std::string EventFreshUnlockedKey = "EventFreshUnlockedKey", EventDateKey, EventActiveStateKey;
     int EventTimeInMinutes = 0;
     int TruckRequired = 0;        // the least progress at which a run starts
