@@ -157,15 +157,6 @@ void WeekMonthlyEventTimer::UnlockedBtnClick() {
     }
 }
 
-static std::string finishedText(TimerType schedule) {
-    switch (schedule) {
-        case TimerType::Weekly: return words("has been finished, Please wait for next week");
-        case TimerType::Monthly: return words("has been finished, Please wait for next month");
-        case TimerType::Specific: return words("has been finished, Please wait for next activate");
-        default: return words("has been finished");
-    }
-}
-
 void WeekMonthlyEventTimer::click() {
     if (!IsEventIsUnlocked) {
         const bool byTruck = unlockedType == UnlockedType::TruckType;
@@ -177,5 +168,5 @@ void WeekMonthlyEventTimer::click() {
     }
     const bool overForGood = !IsEventIsActive && !isRequiredLogiIn && timerType == TimerType::None;
     if (UnlockButtonClickEvent && !overForGood) return UnlockButtonClickEvent();
-    toastAboutEvent(EventName, finishedText(timerType));
+    toastAboutEvent(EventName, words("has been finished"));
 }

@@ -189,18 +189,6 @@ void LocalNotificationManager::AssignNotification(LocalNotificationID id, DateTi
     if (found != localNotificationDatas.end()) RegisterNotification({*found, fireAtTime});
 }
 
-void LocalNotificationManager::AssignNotActiveNotification(std::string title, std::string text,
-                                                           NotificationChannelId channel, DateTime fireTime) {
-    if (!IsUSerHaveNotificationOn()) return;
-    std::string icon(nameOf(IconID::icon_main));
-    Notifications::schedule({.channel = std::string(nameOf(channel)),
-                             .title = std::move(title),
-                             .text = std::move(text),
-                             .smallIcon = icon,
-                             .largeIcon = icon,
-                             .at = onDevice(fireTime)});
-}
-
 // ------------------------------------------------------------------ assets/notifications.json
 
 template <class Enum>

@@ -92,8 +92,6 @@ class LocalNotificationManager : public First<LocalNotificationManager> {
     // For features, while the player has notifications switched on.
     bool IsUSerHaveNotificationOn() const;
     void AssignNotification(LocalNotificationID id, DateTime fireAtTime, bool removeOld);
-    void AssignNotActiveNotification(std::string title, std::string text, NotificationChannelId channel,
-                                     DateTime fireTime);
 
     void onWake() override;
     void onStart() override;

@@ -53,6 +53,10 @@ std::vector<std::string> GetLanguageCodes(LocalizationManager& texts) {
     return codes;
 }
 
+void ChangeLanguage(LocalizationManager& texts, const std::string& code) {
+    if (code != texts.ActiveLanguage()) texts.after(0, [&texts, code] { texts.activate(code); });
+}
+
 bool LoadAllPartialTranslations(LocalizationManager& texts) {
     int loaded = 0;
     for (const std::string& code : GetLanguageCodes(texts)) loaded += texts.LoadPartialTranslation(code);
@@ -159,6 +163,12 @@ std::string FileterStringForUnWantedSymbols(std::string text) {
 void FetchComplete(bool completed) {
     DebugClass::DebugNormalMessage(std::string("FetchComplete==> ") + (completed ? "True" : "False"));
     if (!completed) DebugClass::DebugErrorMessage("Retrieval hasn't finished.");
+}
+
+void AssignNotActiveNotification(LocalNotificationManager& reminders, std::string title, std::string text,
+                                 NotificationChannelId channel, DateTime fireTime) {
+    const LocalNotificationData told{channel, LocalNotificationID::None, std::move(title), std::move(text)};
+    if (reminders.IsUSerHaveNotificationOn()) reminders.RegisterNotification({told, fireTime});
 }
 
 void ClearNotificationChannel(NotificationChannelId channel) {

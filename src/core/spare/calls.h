@@ -36,6 +36,7 @@ void AddRegistryOfWatchAdFailed(WatchAdTypes placement, const std::string& failu
 // --- Texts
 std::vector<std::string> GetKeysWithPrefix(const Translation& texts, std::string_view prefix);
 std::vector<std::string> GetLanguageCodes(LocalizationManager& texts);
+void ChangeLanguage(LocalizationManager& texts, const std::string& code);  // from the next frame on
 bool LoadAllPartialTranslations(LocalizationManager& texts);
 inline void ClearAllEvents(MultiLanguage_TextSet& text) { text.OnTextRefreshed.clear(); }
 void FindWordKey(const Translation& texts, const std::string& word);  // tells the log what it means
@@ -88,6 +89,9 @@ void FetchComplete(bool completed);                             // the remote co
 class GameNotification : public First<GameNotification> {};
 inline void ClearImageCache(const DownloadImageCacher& pictures) { pictures.clear(); }
 inline void ClearTextCache(const DownloadTextCacher& texts) { texts.clear(); }
+// At that time, without a place among the reminders.
+void AssignNotActiveNotification(LocalNotificationManager& reminders, std::string title, std::string text,
+                                 NotificationChannelId channel, DateTime fireTime);
 void ClearNotificationChannel(NotificationChannelId channel);
 void CheckForInstaCook(engine::AudioSource& source);  // sounds faster while that booster cooks
 std::string ColorToHex(engine::Color color);          // "FF8000"

@@ -106,14 +106,6 @@ void LocalizationManager::SetActiveLanguage(std::shared_ptr<Translation> transla
     if (translation) active_ = std::move(translation);
 }
 
-void LocalizationManager::ChangeLanguage(const std::string& code) {
-    if (code != activeCode_) run(changeSoon(code));
-}
-Routine LocalizationManager::changeSoon(std::string code) {
-    co_await nextFrame();
-    activate(code);
-}
-
 const std::vector<Language>& LocalizationManager::GetLanguages() { return languages().LanguageList; }
 
 const Language* LocalizationManager::GetLanguage(std::string_view code, bool fallbackDefault) {

@@ -62,7 +62,7 @@ class LocalizationManager : public First<LocalizationManager> {
 
     void LoadCurrentSelectedLanguage();  // a newly stored language counts from here on
     bool LoadPartialTranslation(const std::string& code);
-    void ChangeLanguage(const std::string& code);  // from the next frame on, if its texts are loaded
+    void activate(const std::string& code);  // if its texts are loaded
 
     const std::string& ActiveLanguage() const { return activeCode_; }
     std::string GetActiveLanguageCode();       // the one to be used
@@ -78,8 +78,6 @@ class LocalizationManager : public First<LocalizationManager> {
 
   private:
     const LanguageCollection& languages();
-    void activate(const std::string& code);
-    Routine changeSoon(std::string code);
     std::string withParameters(const std::string& code, std::string text, const Replacements& replacements);
 
     Subscriptions listening_;

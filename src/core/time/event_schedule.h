@@ -19,7 +19,7 @@ class CheckEventActivateDeActivate {
                                 *_Eligible = "_Eligible", *_LastRecordStoredDate = "_LastRecordStoredDate",
                                 *_Record = "_Record", *_StartDate = "_StartDate", *_IsOpenOnce = "_IsOpenOnce";
 
-    // --- The schedule. An event that isn't in the calendar always runs.
+    // --- The schedule. An event that isn't in the calendar never runs.
     static TimerType GetTimeType(Key key);
     static int GetUnlockedAt(Key key);
     static int GetEventInterval(Key key);  // the days of a weekly or monthly run

@@ -94,12 +94,6 @@ std::vector<Ref<SeasonPassController>> SeasonPassControllerHandler::GetAllContro
     return all;
 }
 
-SeasonPassController& SeasonPassControllerHandler::GetSeasonPassController(const std::string& name) const {
-    for (auto& pass : GetAllController())
-        if (name.empty() || pass->seasonPassData.seasonPassName == name) return *pass;
-    throw std::runtime_error("EVENT NOT Found : " + name);
-}
-
 static const PastRuns pastSeasons{"SeasonPass"};
 
 void SeasonPassControllerHandler::InitializeAllController() {

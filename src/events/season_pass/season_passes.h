@@ -45,7 +45,6 @@ class SeasonPassControllerHandler : public Single<SeasonPassControllerHandler> {
 
     static SeasonPassController* GetDefaultController();  // none without a handler
     std::vector<Ref<SeasonPassController>> GetAllController() const;
-    SeasonPassController& GetSeasonPassController(const std::string& name) const;  // throws for an unknown one
     void InitializeAllController();
     SeasonPassUIPanel& panel();  // made when it is first wanted
 

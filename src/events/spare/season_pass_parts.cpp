@@ -64,6 +64,12 @@ int SeasonPassInfoPopUp::GetPlusSignCount(int rewards) const {
     return rewards - rows;
 }
 
+SeasonPassController& GetSeasonPassController(const SeasonPassControllerHandler& all, const std::string& name) {
+    for (auto& pass : all.GetAllController())
+        if (name.empty() || pass->seasonPassData.seasonPassName == name) return *pass;
+    throw std::runtime_error("EVENT NOT Found : " + name);
+}
+
 void PrintData(const SeasonPassPanelUIData& data) {
     const SeasonPassStateData& place = data.place;
     DebugClass::DebugNormalMessage(jsonText({{"seasonPassProgress", place.currentSeasonPassProgress},

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "events/season_pass/pass_panel.h"
+#include "events/season_pass/season_passes.h"
 #include "shell/popups/info_popups.h"
 
 // One reward that rises from where it was claimed.
@@ -49,5 +50,6 @@ class SeasonPassInfoPopUp : public RewardInfoPopUp {
     int GetPlusSignCount(int rewards) const;  // between them, in rows
 };
 
+SeasonPassController& GetSeasonPassController(const SeasonPassControllerHandler& all, const std::string& name);
 void PrintData(const SeasonPassPanelUIData& data);  // into the log
 void OnTestAnimation(SeasonPassUIPanel& panel);     // a summary of eight rewards

@@ -191,16 +191,6 @@ bool GameplayHintIndicator::ShowGameplayHintFor(const RecepieStep& step, const F
     return !tap.isTapOnCondition;
 }
 
-void GameplayHintIndicator::ShowGameplayTapConditionHintFor(const std::string& item, RecepieStepType type) {
-    isPointerUpLocked = true;
-    lastCalculatedHintTime = showAfterTapTime;
-    auto kitchen = search();
-    Node* target = kitchen && type == RecepieStepType::COOKING_TOOL ? kitchen->conditionTarget({item, type}) : nullptr;
-    if (!target) return;
-    float away = (reachOnScreen(*target).middle() - hintHandObject->node().worldPosition()).length();
-    if (away > .2f * worldUnit) ShowHintHandObjectAt(*target);
-}
-
 // ------------------------------------------------------------------ A player who comes back
 
 static void noteComeback() {

@@ -46,7 +46,8 @@ class GameplayHintIndicator : public Single<GameplayHintIndicator> {
     void OnPointerUp();  // puts the hand away, as a press does
     void ResetHintController();
     bool ShowGameplayHintFor(const RecepieStep& step, const FoodRecepiesInfo& recipe);
-    void ShowGameplayTapConditionHintFor(const std::string& item, RecepieStepType type);
+    std::optional<HintSearch> search();  // none in a restaurant without recipes
+    void ShowHintHandObjectAt(Node& target, bool throwAway = false);
     void showHowToThrowAway();  // on something burnt, or a dish that nobody waits for
     bool CanShowGameplayHint() const;
     bool IsComebackTutorialOn() const { return comeback_.running(); }
@@ -60,13 +61,11 @@ class GameplayHintIndicator : public Single<GameplayHintIndicator> {
 
   private:
     Routine waitForIdleness();
-    std::optional<HintSearch> search();  // none in a restaurant without recipes
     void StartCalculationForHint();
     void CalculateCurrentCustomerOrders();
     void CalculateCustomersProgress(const HintSearch& kitchen);
     void SetGameplayHintData();
     void showTapForAllOrders(const HintSearch& kitchen);
-    void ShowHintHandObjectAt(Node& target, bool throwAway = false);
     void DeactiveHandHintObject();
     void customerLeaves(const CustomerMaster& customer);
     bool isComebackDue() const;

@@ -9,6 +9,7 @@
 #include "level/game_controller.h"
 #include "level/panels/level_start_panel.h"
 #include "rewards/achievements/achievements_popup.h"
+#include "shell/widgets/pointing_hand.h"
 
 void SetTags(TagsController& known, std::string codes) {
     std::ranges::replace(codes, '-', ' ');
@@ -62,4 +63,14 @@ void CheckForTutorial(Tutorial& lesson, bool wanted) {
 void testHint(SequentialHintController& hints) {
     if (!TutorialManager::instance->IsTutorialAvailable() && AchievementPopupController::IsAvailable())
         hints.ActivateHint(0);
+}
+
+void ShowGameplayTapConditionHintFor(GameplayHintIndicator& hand, const std::string& item, RecepieStepType type) {
+    hand.isPointerUpLocked = true;
+    hand.lastCalculatedHintTime = hand.showAfterTapTime;
+    auto kitchen = hand.search();
+    Node* target = kitchen && type == RecepieStepType::COOKING_TOOL ? kitchen->conditionTarget({item, type}) : nullptr;
+    if (!target) return;
+    float away = (reachOnScreen(*target).middle() - hand.hintHandObject->node().worldPosition()).length();
+    if (away > .2f * worldUnit) hand.ShowHintHandObjectAt(*target);
 }

@@ -37,6 +37,8 @@ bool AddOptionalToppings(NonAutoItemScript& station, std::string_view topping, s
 inline Node& MainParent(const BoosterModule& icon) { return icon.node(); }
 void ResetOff(CongratsWatchAdPlayPanel& help);
 bool CheckFirstTimeHintPanel();
+// Shows the tap on which a step of a recipe depends.
+void ShowGameplayTapConditionHintFor(GameplayHintIndicator& hand, const std::string& item, RecepieStepType type);
 void LockPointerUpForTime(GameplayHintIndicator& hand, float seconds);
 
 // A figure that goes on moving, or shows its hand.

@@ -113,32 +113,6 @@ void RewardSpriteController::GenerateSpecifieRewardsList(RewardBoxType box, cons
              .RewardGrantedString = RewardGrantedString});
 }
 
-void RewardSpriteController::GenerateSpecificReward(RewardBoxType box, RewardDataType reward,
-                                                    bool hasSetValuesInPlayerPrefs, std::function<void(bool)> collected,
-                                                    bool IsClaimWithWatchAd, const std::string& RewardHeader, bool,
-                                                    const std::string& RewardGrantedString) {
-    reward.Amount = reward._Amount();
-    handOut({.rewardBoxType = box,
-             .rewards = {reward},
-             .hasSetInplayerPrefs = hasSetValuesInPlayerPrefs,
-             .collected = std::move(collected),
-             .IsClaimWithWatchAd = IsClaimWithWatchAd,
-             .RewardHeader = RewardHeader,
-             .RewardGrantedString = RewardGrantedString});
-}
-
-void RewardSpriteController::GenerateRandomRewardBox(RewardBoxType box, int count, std::function<void(bool)> collected,
-                                                     giftType gift, bool IsClaimWithWatchAd,
-                                                     const std::string& RewardHeader, bool IsWelcomeBackReward) {
-    handOut({.rewardBoxType = box,
-             .rewards = GetRandomRewardItems(count == 4 ? 3 : count, gift),
-             .hasSetInplayerPrefs = true,
-             .collected = std::move(collected),
-             .IsClaimWithWatchAd = IsClaimWithWatchAd,
-             .RewardHeader = RewardHeader,
-             .IsWelcomeBackReward = IsWelcomeBackReward});
-}
-
 void RewardSpriteController::AutoMoveRewardAnimation(Node& start, const std::vector<RewardDataType>& rewards,
                                                      bool hasSetValuesInPlayerPrefs, const std::string& RewardHeader,
                                                      const std::string& RewardGrantedString,

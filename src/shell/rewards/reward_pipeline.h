@@ -48,12 +48,6 @@ class RewardSpriteController : public Single<RewardSpriteController> {
                                      bool hasSetInplayerPrefs, std::function<void(bool)> collected,
                                      bool IsClaimWithWatchAd, const std::string& RewardHeader,
                                      bool IsWelcomeBackReward = false, const std::string& RewardGrantedString = {});
-    void GenerateSpecificReward(RewardBoxType box, RewardDataType reward, bool hasSetValuesInPlayerPrefs,
-                                std::function<void(bool)> collected, bool IsClaimWithWatchAd,
-                                const std::string& RewardHeader, bool IsWelcomeBackReward = false,
-                                const std::string& RewardGrantedString = {});
-    void GenerateRandomRewardBox(RewardBoxType box, int count, std::function<void(bool)> collected, giftType gift,
-                                 bool IsClaimWithWatchAd, const std::string& RewardHeader, bool IsWelcomeBackReward);
     // Without a popup: the rewards are banked at once and fly from `start` to the balances.
     void AutoMoveRewardAnimation(Node& start, const std::vector<RewardDataType>& rewards,
                                  bool hasSetValuesInPlayerPrefs, const std::string& RewardHeader,

@@ -66,6 +66,32 @@ int EventGetGiftCollected(const RewardSpriteController& all, RewardType type) {
     auto found = std::ranges::find(all.CollectedRewardsList, type, &RewardDataType::rewardType);
     return found == all.CollectedRewardsList.end() ? 0 : found->Amount;
 }
+void GenerateSpecificReward(RewardSpriteController& all, RewardBoxType box, RewardDataType reward,
+                            bool hasSetValuesInPlayerPrefs, std::function<void(bool)> collected,
+                            bool IsClaimWithWatchAd, const std::string& RewardHeader, bool,
+                            const std::string& RewardGrantedString) {
+    reward.Amount = reward._Amount();
+    all.handOut({.rewardBoxType = box,
+                 .rewards = {reward},
+                 .hasSetInplayerPrefs = hasSetValuesInPlayerPrefs,
+                 .collected = std::move(collected),
+                 .IsClaimWithWatchAd = IsClaimWithWatchAd,
+                 .RewardHeader = RewardHeader,
+                 .RewardGrantedString = RewardGrantedString});
+}
+
+void GenerateRandomRewardBox(RewardSpriteController& all, RewardBoxType box, int count,
+                             std::function<void(bool)> collected, giftType gift, bool IsClaimWithWatchAd,
+                             const std::string& RewardHeader, bool IsWelcomeBackReward) {
+    all.handOut({.rewardBoxType = box,
+                 .rewards = all.GetRandomRewardItems(count == 4 ? 3 : count, gift),
+                 .hasSetInplayerPrefs = true,
+                 .collected = std::move(collected),
+                 .IsClaimWithWatchAd = IsClaimWithWatchAd,
+                 .RewardHeader = RewardHeader,
+                 .IsWelcomeBackReward = IsWelcomeBackReward});
+}
+
 void SetRewardInPlayerPrefs(RewardSpriteController& all) {
     for (auto& reward : std::exchange(all.CollectedRewardsList, {}))
         RewardSpriteController::Bank(reward.rewardType, reward.Amount);

@@ -46,6 +46,14 @@ void PlayHeartCollect(TopPanelObjects& bar);
 void InfiniteHeartMove(SideDiamondCoinPanel& panel, Vec2 initialPos, int amount, std::function<void()> collectCall,
                        bool setPlayerPrefs);
 int EventGetGiftCollected(const RewardSpriteController& all, RewardType type);  // by a mini game
+// Two more ways of handing out: a single reward, and a box of random ones.
+void GenerateSpecificReward(RewardSpriteController& all, RewardBoxType box, RewardDataType reward,
+                            bool hasSetValuesInPlayerPrefs, std::function<void(bool)> collected,
+                            bool IsClaimWithWatchAd, const std::string& RewardHeader, bool IsWelcomeBackReward = false,
+                            const std::string& RewardGrantedString = {});
+void GenerateRandomRewardBox(RewardSpriteController& all, RewardBoxType box, int count,
+                             std::function<void(bool)> collected, giftType gift, bool IsClaimWithWatchAd,
+                             const std::string& RewardHeader, bool IsWelcomeBackReward);
 void SetRewardInPlayerPrefs(RewardSpriteController& all);
 int GetRewardItemIndex(const RewardSpritesData& all, RewardType type);
 
