@@ -106,7 +106,7 @@ Routine AddMates::search(std::string text) {
     };
     for (auto& user : AllUsers::Users().where([&](auto& it) { return IsSubStringExist(it.DisplayName, text); }, rows))
         add(user);
-    if (!found.empty()) list->show(found);  // the server may take long
+    found.empty() ? LoaderController::On() : list->show(found);  // the server may take long
     if (wholeNumber(text)) {
         auto read = UserManager::GetUserFromServerByID(text);
         co_await until([&read] { return read.done(); });
@@ -116,6 +116,7 @@ Routine AddMates::search(std::string text) {
         co_await until([&read] { return read.done(); });
         for (const UserPtr& user : read.result()) add(user);
     }
+    LoaderController::Off();
     if (found.empty()) showToast("Try Entering User ID Or Exact User Name");
     list->show(found);
 }

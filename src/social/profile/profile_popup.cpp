@@ -50,7 +50,8 @@ void Popup::OpenPopup(UserPtr shown) {
 Routine Popup::open() {
     hideBubbles();
     co_await APIHandler::LoadUserAndTeamsIfNotLoaded(true);
-    const Task<TeamManager::Read> team = TeamManager::GetTeamFromServerByTeamID(user->TeamID);  // which few may know
+    const Task<TeamManager::Read> team =  // which few may know
+        LoaderController::during(TeamManager::GetTeamFromServerByTeamID(user->TeamID));
     co_await until([&team] { return team.done(); });
     changes_.clear();
     changes_.add(GameDelegates::onUserDataChaged, [this] { RefreshProfile(); });

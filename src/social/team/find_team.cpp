@@ -69,12 +69,12 @@ Routine FindTeamScroller::search(std::string keyword) {
     };
     const bool exact = std::ranges::count(found, keyword, &TeamDetail::TeamName);
     if (auto id = wholeNumber(keyword); id && !exact) {
-        auto read = TeamManager::GetTeamFromServerByTeamID(std::to_string(*id));
+        auto read = LoaderController::during(TeamManager::GetTeamFromServerByTeamID(std::to_string(*id)));
         co_await until([&read] { return read.done(); });
         add(read.result().team);
     } else if (!exact) {
         const std::string name(withoutBlanks(keyword));
-        auto read = TeamManager::GetTeamsFromServerByTeamName(name);
+        auto read = LoaderController::during(TeamManager::GetTeamsFromServerByTeamName(name));
         co_await until([&read] { return read.done(); });
         for (const TeamPtr& team : read.result())
             if (team->TeamName == name) add(team);
