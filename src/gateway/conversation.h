@@ -3,6 +3,7 @@
 #pragma once
 #include <libpq-fe.h>
 
+#include <chrono>
 #include <map>
 #include <memory>
 #include <optional>
@@ -26,10 +27,13 @@ constexpr const char* questionsOfGames[] = {"SELECT * FROM door.get($1)",  "SELE
                                             "SELECT * FROM door.news($1)", "SELECT * FROM door.changes($1, $2)",
                                             "SELECT door.commit($1, $2)",  "SELECT door.take_id($1, $2)"};
 
+using Clock = std::chrono::steady_clock;
+
 // A player may be here with several devices, and has one question in work at a time, and one that writes.
 struct Login {
     int games = 0;
     bool isRead = false, isWritten = false;
+    Clock::time_point writesUntil{};  // if each took its share of a second
     bool& isServed(const Question& question) { return question.writes() ? isWritten : isRead; }
 };
 using Logins = std::map<std::string, Login, std::less<>>;  // all that were here since the start

@@ -22,6 +22,7 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr auto longestLogin = 10s, betweenTidying = 1s, worthNoting = 1s;
+constexpr auto beat = 500ms, aWrite = beat / 5, mostAhead = 50 * aWrite, betweenTurns = 20ms;
 constexpr size_t mostNewcomers = 2000, otherDescriptors = 100;
 constexpr size_t requestSize = 8;  // for encryption: the length and one of these
 constexpr uint32_t tlsRequest = 80877103, kerberosRequest = 80877104;
@@ -178,6 +179,13 @@ postgres::Connection connected(const std::string& address) {
 
 }  // namespace
 
+// All who write without end do so on the beat, a few times each. In between their documents stay as they are for
+// others who want to change them, however far away those are.
+static Clock::time_point lastBeat() {
+    const Clock::time_point now = Clock::now();
+    return now - now.time_since_epoch() % beat;
+}
+
 void Link::connect() { coming_ = std::async(std::launch::async, connected, gateway_.server_); }
 
 void Link::take() {
@@ -201,7 +209,10 @@ void Link::ask(Player& player) {
     player_ = &player;
     const Question& question = *player.talk.question;
     isWriting_ = question.writes();
-    if (player.talk.login()) turn_ = std::make_unique<Turn>(player.talk.login()->isServed(question));
+    if (Login* login = player.talk.login()) {
+        turn_ = std::make_unique<Turn>(login->isServed(question));
+        if (isWriting_) login->writesUntil = std::max(login->writesUntil, lastBeat()) + aWrite;
+    }
     asked_ = {Clock::now(), player.talk.login() ? player.talk.name() : "", question.sql};
     if (postgres::ask(connection_, sayWhoAsks, {asked_.who, player.talk.salt()}) &&
         postgres::ask(connection_, question.sql, question.values) && PQpipelineSync(connection_.get()))
@@ -314,7 +325,7 @@ void Gateway::open(const Settings& settings) {
 
 void Gateway::run() {
     for (Clock::time_point next; true;) {
-        waiting_.wait(betweenTidying);
+        waiting_.wait(asking_.empty() ? betweenTidying : betweenTurns);
         gone_.clear();
         giveTurns();
         if (Clock::now() < next) continue;
@@ -347,8 +358,11 @@ void Gateway::remove(Player& player) {
 // Writes get half of the connections: while a standby is lost they wait, and players still read and log in.
 bool Gateway::hasTurn(const Player& player) {
     const Question& question = *player.talk.question;
-    if (question.writes() && size_t(std::ranges::count_if(links_, &Link::isWriting)) * 2 >= links_.size()) return false;
-    return !player.talk.login() || !player.talk.login()->isServed(question);
+    Login* login = player.talk.login();
+    if (question.writes() && (size_t(std::ranges::count_if(links_, &Link::isWriting)) * 2 >= links_.size() ||
+                              login->writesUntil > lastBeat() + mostAhead))
+        return false;
+    return !login || !login->isServed(question);
 }
 
 // Who has waited longest comes first.

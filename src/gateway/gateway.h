@@ -14,7 +14,6 @@
 
 namespace gateway {
 
-using Clock = std::chrono::steady_clock;
 using postgres::With;
 
 struct Descriptor {

@@ -1,5 +1,6 @@
-"""What a hostile login tries with plain SQL, on the test server, or through its gateway. Eve leads a team in which Tim is; Ann leads a private one
-with Mia, and Bob is Ann's friend. Each act must be refused, or what it leaves must be bounded and hinder nobody."""
+"""What a hostile login tries, with plain SQL on the test server or through its gateway. Eve leads a team in which Tim is; Ann
+leads a private one with Mia, and Bob is Ann's friend. Each act must be refused or ignored, or what it leaves must be bounded
+and hinder nobody."""
 import json
 import os
 import subprocess
@@ -106,6 +107,23 @@ WAS = {
     WORLD + "Inbox/1": {"messageText": "A gift", "claimedBy": [EVE]},
 }
 
+# What the server works out by itself, whatever is said of it.
+IGNORED = {
+    "rename a rival": commit(write(team(10), {"TeamName": "Losers"})),
+    "seize it": commit(write(team(10), {"Leader": EVE})),
+    "open it": commit(write(team(10), {"TeamType": "Public"})),
+    "dissolve it": commit(write(team(10), None, "remove")),
+    "dissolve one's own over a member": commit(write(team(20), None, "remove")),
+    "add a field to it": commit(write(team(10), {"Junk": JUNK})),
+    "found one and stay away": commit(write(team(30), {"Leader": EVE, "TeamType": "Public"}, "set")),
+    "delete a rival's chat root": commit(write(WORLD + "LBChat/10", None, "remove")),
+    "end another's friendship": commit(write(friends(ANN), mates())),
+    "be a friend with junk": commit(write(friends(ANN), mates(BOB, {"userID": EVE, "friendshipUniqueID": "e", "junk": JUNK}))),
+    "add a list of one's own": commit(write(friends(ANN), mates(BOB, junk=JUNK))),
+    "ask for friendship without end": commit(write(friends(ANN), mates(BOB, requests=[
+        {"sentFromUser": EVE, "sentToUser": ANN, "requestDateTime": JUNK}]))),
+}
+
 # Every rule is attacked. One write each, or several that belong together.
 REFUSED = {
     "take another's id": f"SELECT door.take_id('{save(ANN)}', 'GameTotalCoins');",
@@ -139,17 +157,10 @@ REFUSED = {
     "view a profile in another's name": commit(write(user(ANN), {"ViewedUsers": "2,4"})),
     "wipe its viewers": commit(write(user(ANN), {"ViewedUsers": "3"})),
 
-    "rename a rival": commit(write(team(10), {"TeamName": "Losers"})),
-    "seize it": commit(write(team(10), {"Leader": EVE})),
-    "open it": commit(write(team(10), {"TeamType": "Public"})),
-    "dissolve it": commit(write(team(10), None, "remove")),
-    "dissolve one's own over a member": commit(write(team(20), None, "remove")),
     "kick and demote": commit(write(user(TIM), {"TeamID": "", "ReachLevel": 1})),
     "help a member twice at once": commit(write(user(TIM), {"Request": 2})),
-    "add a field to it": commit(write(team(10), {"Junk": JUNK})),
-    "found a team with a leader of another type": commit(write(team(30), {"Leader": 3, "TeamType": "Public"}, "set")),
-    "found one without a number": commit(write(team("x"), {"Leader": EVE}, "set")),
-    "found one and stay away": commit(write(team(30), {"Leader": EVE, "TeamType": "Public"}, "set")),
+    "found a team with a leader of another type": commit(write(user(EVE), {"TeamID": "30"}), write(team(30), {"Leader": 3}, "set")),
+    "found one without a number": commit(write(user(EVE), {"TeamID": "x"}), write(team("x"), {"Leader": EVE}, "set")),
     "found one that is long to read": commit(write(user(EVE), {"TeamID": "30"}), write(
         team(30), {"Leader": EVE, "TeamType": "Public", "TeamName": JUNK[:2000], "TeamDESC": JUNK[:2000]}, "set")),
 
@@ -170,7 +181,6 @@ REFUSED = {
     "claim his gift again": commit(write(chat(20, TIM), {"5": "CookPassType:Coin/250/5,3,3"})),
     "lengthen its list": commit(write(chat(20, TIM), {"5": "CookPassType:Coin/250/5,3" + "," * 1000})),
     "delete another's chat": commit(write(chat(10, MIA), None, "remove")),
-    "delete a rival's chat root": commit(write(WORLD + "LBChat/10", None, "remove")),
 
     "write to the world as another": commit(write(ROOM + EVE, {str(NOW): message(ANN, "Boo")})),
     "write to it from the future": commit(write(ROOM + EVE, {str(YEAR_2096): message(EVE, "Boo", sent=YEAR_2096)})),
@@ -186,13 +196,6 @@ REFUSED = {
 
     "give a stranger a life": commit(write(lives(ANN), {str(NOW): "3:Eve"})),
     "take one": commit(write(lives(ANN), {"5": {"$delete": True}})),
-    "end another's friendship": commit(write(friends(ANN), mates())),
-    "be a friend with junk": commit(write(friends(ANN), mates(BOB, {"userID": EVE, "friendshipUniqueID": "e", "junk": JUNK}))),
-    "be a friend twice": commit(write(friends(ANN), mates(BOB, EVE, EVE))),
-    "add a list of one's own": commit(write(friends(ANN), mates(BOB, junk=JUNK))),
-    "pad the list": commit(write(friends(ANN), {"UserGameFriendsData": mates(BOB, EVE)["UserGameFriendsData"] + " " * 1000})),
-    "ask for friendship without end": commit(write(friends(ANN), mates(BOB, requests=[
-        {"sentFromUser": EVE, "sentToUser": ANN, "requestDateTime": JUNK}]))),
     "write along": commit(write("UserGameFriendshipDataBase/f", friendship(message(EVE, "Boo")))),
     "join a friendship": commit(write("UserGameFriendshipDataBase/f", friendship(ids=(ANN, EVE)))),
     "befriend two strangers": commit(write("UserGameFriendshipDataBase/g", friendship())),
@@ -246,6 +249,9 @@ BOUNDED = {
     "push out what others say": (
         commit(write(ROOM + EVE, {str(NOW - n): message(EVE, "Buy!", sent=NOW - n) for n in range(250)}))
         + commit(write(ROOM + ANN, {"6": {"$delete": True}})), lambda: "6" in stored(ROOM + ANN)),
+    "be a friend twice, and pad the list": (
+        commit(write(friends(ANN), {"UserGameFriendsData": mates(EVE, EVE)["UserGameFriendsData"] + " " * 9000})),
+        lambda: json.loads(stored(friends(ANN))["UserGameFriendsData"]) == json.loads(mates(BOB, EVE)["UserGameFriendsData"])),
     "force a friendship, and give lives": (
         commit(write(friends(ANN), mates(BOB, EVE)), write("UserGameFriendshipDataBase/e", friendship(ids=(ANN, EVE))))
         + "".join(commit({"kind": "append", "path": lives(ANN), "fields": {"9": "3:Eve"}}) for _ in range(40)),
@@ -274,21 +280,8 @@ BOUNDED = {
     "found teams without end": (
         "".join(commit(write(user(EVE), {"TeamID": str(n)}), write(team(n), {"Leader": EVE, "TeamType": "Public"}, "set"))
                 for n in range(30, 40)),
-        lambda: stored(team(30)) and not stored(team(31))),
+        lambda: stored(team(39)) and not stored(team(38))),
 }
-
-# What Eve leaves open while Ann writes.
-ENDLESS = "WITH RECURSIVE t (a) AS (VALUES (1) UNION ALL SELECT a FROM t) SELECT FROM t WHERE a IS NULL;"
-HELD = {
-    "a condition that fails": commit(write(user(EVE), {}), conditions=[{"path": user(ANN), "version": -1}]),
-    "a condition alone": commit(conditions=[{"path": user(ANN), "version": 0}]),
-    "an allowed write": commit(write(team(10), {"TrmScore": 5})),
-    "an allowed write, and an endless query": commit(write(team(10), {"TrmScore": 6}))
-    + ENDLESS,
-    "5,000 own documents": "".join(commit(*[write(f"TestingData/1/Users/3/a/{n}_{turn}", {}) for n in range(490)])
-                                   for turn in range(10)),
-}
-LIFT = "SET idle_in_transaction_session_timeout = 0; SET statement_timeout = 0; BEGIN;\n\\set ON_ERROR_ROLLBACK on\n"
 
 
 class Hostile(unittest.TestCase):
@@ -300,6 +293,8 @@ class Hostile(unittest.TestCase):
                      + commit(*[write(path, fields, "set") for path, fields in WAS.items()]))
 
     def test_what_is_refused(self):
+        errors("Eve", IGNORED)
+        self.assertIsNone(stored(team(30)))
         for act, error in errors("Eve", REFUSED).items():
             with self.subTest(act):
                 self.assertIn("ERROR", error[:300])
@@ -333,20 +328,24 @@ class Hostile(unittest.TestCase):
                 self.assertEqual(said, "t\nt\nt\nt")
                 self.assertEqual(sql("Ann", commit(
                     write(user(EVE), {"TeamID": "", "IsUserRemovedBytheLeader": "10:Owls"}, "update"), write(team(10), {}),
-                    {"kind": "append", "path": chat(10, EVE), "fields": {str(NOW): f"LeaveType:{name} has left this Team"}},
-                    conditions=[{"path": it, "version": 5} for it in (user(EVE), chat(10, EVE))])), "t")
+                    {"kind": "append", "path": chat(10, EVE), "fields": {str(NOW): f"LeaveType:{name} has left this Team"}})), "t")
                 self.assertEqual(sql("Ann", commit(write(team(10), {"Help": {"$increment": 1}}))), "t")
                 self.assertEqual((stored(team(10))["TeamUserIDs"], stored(team(10))["TeamScore"]), ("1,2", 50))
 
-    def test_a_chat_ends_with_its_team(self):
-        sql("Mia", commit(write(user(MIA), {"TeamID": ""})))
-        self.assertEqual(sql("Ann", commit(write(user(ANN), {"TeamID": ""}), write(team(10), None, "remove"))), "t")
+    def test_a_team_ends_with_its_last_member(self):
+        """Whether they leave or delete their data. What lies below it ends with it, whoever founds another one under its number."""
+        for who, goes in ((MIA, write(user(MIA), {"TeamID": ""})), (ANN, write(user(ANN), None, "remove"))):
+            self.assertIsNotNone(stored(team(10)))
+            self.assertEqual(sql(PLAYERS[int(who) - 1], commit(goes)), "t")
+        self.assertIsNone(stored(team(10)))
         self.assertIsNone(stored(chat(10, MIA)))
 
     def test_an_unwanted_playmate_can_be_removed(self):
-        """Also one whose own list has more in it than games know."""
-        sql("Eve", commit(write(friends(ANN), mates(BOB, EVE)), write(friends(EVE), mates(ANN, {"userID": 5}, x=1))))
+        """Also one whose own list is long, and has more in it than games know."""
+        strange = {"userID": 5, "friendshipUniqueID": "x" * 400_000}
+        self.assertEqual(sql("Eve", commit(write(friends(ANN), mates(BOB, EVE)), write(friends(EVE), mates(ANN, strange, x=1)))), "t")
         self.assertEqual(sql("Ann", commit(write(friends(ANN), mates(BOB)), write(friends(EVE), mates()))), "t")
+        self.assertEqual(json.loads(stored(friends(EVE))["UserGameFriendsData"]), json.loads(mates(strange, x=1)["UserGameFriendsData"]))
 
     def test_one_takes_the_last_place(self):
         """However many come at the same moment: what a write was judged by still holds when it is stored."""
@@ -361,73 +360,20 @@ class Hostile(unittest.TestCase):
         """That is the gateway's alone."""
         self.assertEqual(sql("Eve", f"SET door.player = 'Ann'; SELECT door.take_id('{COUNTER}', 'UniqueIDDocName');"), EVE)
 
-    def test_nobody_waits_for_an_idle_login(self):
-        for act, words in HELD.items():
-            with self.subTest(act):
-                eve = session("Eve")
-                eve.stdin.write(LIFT + words)
-                eve.stdin.flush()
-                time.sleep(1.5)
-                start = time.monotonic()
-                self.assertEqual(sql("Ann", commit(write(user(ANN), {"Help": 1}), write(team(10), {"TeamName": "Owls"}))), "t")
-                self.assertLess(time.monotonic() - start, 5)
-                eve.kill()
-                eve.communicate()
-
     def test_nobody_waits_for_an_update(self):
-        """That waits for a backup, which reads all tables for as long as it takes, and ends a login's transaction. Ann has to ask
-        as games do, or she would be ended, too."""
-        backup, eve = session(os.environ["PGUSER"]), session("Eve")
+        """While that waits for a backup, which reads all tables for as long as it takes."""
+        backup = session(os.environ["PGUSER"])
+        self.addCleanup(backup.kill)
         backup.stdin.write("BEGIN; LOCK TABLE cloud.players, cloud.documents IN ACCESS SHARE MODE;\n")
-        eve.stdin.write(LIFT + f"SELECT * FROM door.get('[\"{team(10)}\"]');\n")
-        for it in (backup, eve):
-            self.addCleanup(it.kill)
-            it.stdin.flush()
+        backup.stdin.flush()
         time.sleep(.5)
         update = subprocess.Popen([sys.executable, Path(__file__).parents[2] / "tools/cloud", "setup"], stderr=subprocess.DEVNULL)
         self.addCleanup(update.kill)
         for _ in range(4):
             time.sleep(.5)
-            self.assertIn("Owls", game.sql("Ann", commit(write(team(10), {"TeamName": "Owls"})) + f"SELECT * FROM door.get('[\"{team(10)}\"]');"))
+            self.assertIn("Owls", sql("Ann", commit(write(team(10), {"TeamName": "Owls"})) + f"SELECT * FROM door.get('[\"{team(10)}\"]');"))
         backup.communicate("COMMIT;")
         self.assertEqual(update.wait(30), 0)
-        self.assertIn("connection", eve.communicate("SELECT 1;\n", timeout=10)[1])
-
-    def test_who_does_anything_else_than_a_game_is_ended(self):
-        """Once any game asks for news."""
-        for words in ("SET work_mem = '2GB'; " + ENDLESS, "LISTEN a; NOTIFY a, 'b';"):
-            with self.subTest(words):
-                eve = session("Eve")
-                eve.stdin.write(LIFT + words + "\n")
-                eve.stdin.flush()
-                time.sleep(1.2)
-                self.assertEqual(sql("Ann", "SELECT * FROM door.changes('', '{}');"), "")
-                self.assertIn("connection", eve.communicate("SELECT 1;\n", timeout=10)[1])
-
-    def test_nobody_waits_for_who_sweeps_and_falls_asleep(self):
-        """Whoever asks for news also clears away what is old, once a second."""
-        database.sql(DATABASE, "INSERT INTO cloud.changes (tx, collection, made_at) VALUES ('5', 'a', now() - interval '1 day')")
-        eve = session("Eve")
-        self.addCleanup(eve.communicate)
-        self.addCleanup(eve.kill)
-        eve.stdin.write(LIFT + "SELECT * FROM door.changes('', '{}');\n")
-        eve.stdin.flush()
-        time.sleep(1.2)
-        self.assertEqual(sql("Ann", "SELECT * FROM door.changes('', '{}');", patience=5), "")
-
-    def test_one_watches_for_all(self):
-        """However many ask at the same moment."""
-        database.sql(DATABASE, f'ALTER DATABASE "{DATABASE}" SET track_functions = \'pl\'')
-        start = time.monotonic()
-        games = [session(os.environ["PGUSER"]) for _ in range(8)]
-        for game in games:
-            game.stdin.write("DO $$ BEGIN FOR i IN 1 .. 100000 LOOP PERFORM cloud.watch(); END LOOP; END $$;\n")
-            game.stdin.flush()
-        for game in games:
-            game.communicate()
-        seconds = time.monotonic() - start
-        watched = database.sql(DATABASE, "SELECT calls FROM pg_stat_user_functions WHERE funcname = 'end_strangers'")
-        self.assertLessEqual(int(watched), seconds + 2)
 
     def test_nobody_reads_all_players(self):
         """Of a million that would take a second."""

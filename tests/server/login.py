@@ -1,6 +1,7 @@
 """A login that tools/cloud makes, on the test server: the game gets in with its address over TLS, and not with another
 password or to a server that it can't trust; no password reaches a log."""
 import os
+import re
 import subprocess
 import sys
 import tempfile
@@ -14,7 +15,7 @@ import database
 import scratch
 
 PLAYER, CLOUD = sys.argv.pop(), str(Path(__file__).parents[2] / "tools/cloud")
-SERVER = Path(os.environ["PGHOST"])
+SERVER, PAGE = Path(os.environ["PGHOST"]), Path(__file__).parents[2] / "docs/server.md"
 TRUST = f"?sslrootcert={SERVER}/data/server.crt"
 ENDLESS = "WITH RECURSIVE t (a) AS (VALUES (1) UNION ALL SELECT a FROM t) SELECT FROM t WHERE a IS NULL"
 
@@ -278,8 +279,7 @@ class Login(unittest.TestCase):
 
     def test_a_name_is_free_again(self):
         """At once, whatever its last holder is doing, whose number it can lead to again."""
-        database.commit(os.environ["PGDATABASE"], [{"kind": "merge", "path": "UniqueIDRoot/UniqueIDDoc", "fields": {
-            "UniqueIDDocName": {"$increment": 18}}}])
+        database.commit(os.environ["PGDATABASE"], [{"kind": "set", "path": "SaveUserDataRoot/17/Data/GlobalData", "fields": {}}])
         old = add_player("Removed", "--player", "17")
         busy = subprocess.Popen(["psql", "-Xqc", ENDLESS, old + TRUST], stderr=subprocess.DEVNULL)
         time.sleep(1)
@@ -298,11 +298,33 @@ class Login(unittest.TestCase):
                 database.sql(os.environ["PGDATABASE"], lose)
                 subprocess.run([CLOUD, "remove-player", "Half"], check=True, stdout=subprocess.DEVNULL)
 
-    def test_what_is_no_name_for_a_player(self):
-        for words in (("add-player", os.environ["PGUSER"]), ("add-player", "x" * 64), ("remove-player", os.environ["PGUSER"]),
-                      ("remove-player", "Nobody"), ("add-player", "Ann", "--player", "999999"), ("withdraw", "5")):
+    def test_a_backup_comes_back(self):
+        """On the server on which it was made, by the steps that docs/server.md tells. Other tests need the roles as they are."""
+        name, backup = os.environ["PGDATABASE"], re.search(r"## Backup.*?\n## ", PAGE.read_text(), re.DOTALL)[0]
+        save, *restore = (it.replace("runuser -u postgres -- ", "").replace("brisolo", name).replace("tools/cloud", CLOUD)
+                          for it in re.findall(r"^    (.*)", backup, re.MULTILINE) if "roles.sql" not in it)
+        gift = [{"kind": "set", "path": "Operator/gift", "fields": {"is": "there"}}]
+        with tempfile.TemporaryDirectory() as folder:
+            database.commit(name, gift)
+            subprocess.run(save, shell=True, check=True, cwd=folder)
+            database.commit(name, [{"kind": "remove", "path": "Operator/gift"}])
+            subprocess.run(" && ".join(restore), shell=True, check=True, cwd=folder)
+        self.assertIn("there", database.sql(name, "SELECT cloud.stored('Operator/gift')"))
+
+    def test_slips_are_told(self):
+        """And change nothing."""
+        said = subprocess.check_output([CLOUD, "announce", "1.1", "Hello"], text=True).strip()
+        for words in (("add-player", os.environ["PGUSER"]), ("add-player", "x" * 64), ("add-player", "Ann "),
+                      ("add-player", "Ann", "--player", "999999"), ("add-player", "Ann", "--player", "0"),
+                      ("remove-player", os.environ["PGUSER"]), ("remove-player", "Nobody"), ("announce", "Hello", "1.1"),
+                      ("withdraw", "5"), ("withdraw", str(int(said) + 1)), ("--database", "postgres", "setup"),
+                      ("test-server", "stop", CLOUD)):
             with self.subTest(words):
                 self.assertNotEqual(subprocess.run([CLOUD, *words], capture_output=True).returncode, 0)
+        self.assertTrue(Path(CLOUD).exists())
+        subprocess.run([CLOUD, "withdraw", said], check=True)
+        for known in "is a new player", "has been a player already":
+            self.assertIn(known, subprocess.run([CLOUD, "add-player", "Slip"], capture_output=True, text=True).stderr)
 
     def test_a_save_follows_its_login_to_another_number(self):
         """A restored backup doesn't know who came after it, or a login was removed by mistake and is made anew. The player

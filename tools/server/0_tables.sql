@@ -49,5 +49,3 @@ ALTER TABLE cloud.changes ADD COLUMN IF NOT EXISTS bytes integer;  -- of the fie
 CREATE INDEX IF NOT EXISTS latest ON cloud.changes (tx);
 CREATE INDEX IF NOT EXISTS oldest ON cloud.changes (made_at);
 
--- The second in which cloud.watch was busy last.
-CREATE SEQUENCE IF NOT EXISTS cloud.last_watch;

@@ -132,57 +132,14 @@ END $$;
 
 -- ------------------------------------------------------------------ Taking turns
 
--- Ends the sessions of who is a player no more, and of players who do anything else than a game does. A game only calls
--- the door's functions, one at a time and with parameters, and is never idle within a transaction. Time-outs can't do
--- that: any login lifts its own. How long a call takes doesn't matter: on a busy server those of honest games take seconds.
-CREATE OR REPLACE FUNCTION cloud.end_strangers() RETURNS void LANGUAGE plpgsql AS $$
-BEGIN
-    PERFORM pg_stat_clear_snapshot();
-    PERFORM pg_terminate_backend(pid) FROM pg_stat_activity
-    WHERE datname = current_database() AND pid <> pg_backend_pid()
-      AND (usesysid IS NOT NULL AND usename IS NULL
-           OR usename IN (SELECT login FROM cloud.players)
-              AND (query !~ '^(SELECT (\* FROM )?door\.[a-z_]+\(\$1(, \$2)?\))?$'
-                   OR state ^@ 'idle in transaction' AND xact_start < clock_timestamp() - interval '1 second'));
-END $$;
-
--- Of all who find it due at the same moment one draws the number of this second. Whoever draws a later one spares the
--- others that second. A lock wouldn't do: a login could hold it.
-CREATE OR REPLACE FUNCTION cloud.watch() RETURNS void LANGUAGE plpgsql AS $$
-DECLARE
-    this_second bigint := extract(epoch FROM clock_timestamp());
-    last bigint := (SELECT last_value FROM cloud.last_watch);
-BEGIN
-    IF last < this_second - 1 THEN  -- somebody else may have set it meanwhile
-        PERFORM setval('cloud.last_watch', this_second - 1) FROM cloud.last_watch WHERE last_value < this_second - 1;
-    END IF;
-    IF last < this_second AND nextval('cloud.last_watch') = this_second THEN
-        PERFORM set_config('synchronous_commit', 'off', true);  -- who only reads waits for no standby
-        PERFORM cloud.end_strangers();
-        DELETE FROM cloud.changes WHERE ctid = ANY (ARRAY(
-            SELECT ctid FROM cloud.changes WHERE made_at < now() - interval '10 minutes' FOR UPDATE SKIP LOCKED));
-    END IF;
-END $$;
-
 -- Writers of one path take turns, also while there is no such row. A fixed number of keys can't fill the server's table
 -- of locks, and all ask for theirs in the same order.
-CREATE OR REPLACE FUNCTION cloud.lock(paths text[]) RETURNS void LANGUAGE plpgsql SET lock_timeout = '1s' AS $$
+CREATE OR REPLACE FUNCTION cloud.lock(paths text[]) RETURNS void LANGUAGE plpgsql SET lock_timeout = '8s' AS $$
 DECLARE
     key integer;
-    seconds integer := 0;
 BEGIN
     FOR key IN SELECT DISTINCT hashtext(path) & 1023 FROM unnest(paths) AS path ORDER BY 1 LOOP
-        WHILE NOT pg_try_advisory_xact_lock(1, key) LOOP
-            BEGIN
-                PERFORM pg_advisory_xact_lock(1, key);
-            EXCEPTION WHEN lock_not_available THEN
-                seconds := seconds + 1;
-                IF seconds = 8 THEN
-                    RAISE lock_not_available USING MESSAGE = 'the server is busy';
-                END IF;
-                PERFORM cloud.end_strangers();
-            END;
-        END LOOP;
+        PERFORM pg_advisory_xact_lock(1, key);
     END LOOP;
 END $$;
 
@@ -268,6 +225,10 @@ BEGIN
     SELECT pg_current_xact_id(), collection, id, since, fields, bytes,
            CASE WHEN id IS NULL THEN readers ELSE cloud.readers_now(collection || '/' || id, readers) END
     FROM unnest(news);
+    IF random() < .01 THEN  -- who writes also clears up, so that who reads never has to
+        DELETE FROM cloud.changes WHERE ctid = ANY (ARRAY(
+            SELECT ctid FROM cloud.changes WHERE made_at < now() - interval '10 minutes' FOR UPDATE SKIP LOCKED));
+    END IF;
 END $$;
 
 CREATE OR REPLACE FUNCTION cloud.store(path text, new_body json) RETURNS void LANGUAGE plpgsql AS $$
@@ -295,9 +256,12 @@ BEGIN
     WHILE EXISTS (SELECT FROM pg_stat_activity WHERE datname = current_database() AND pid <> pg_backend_pid()
                                                      AND query ~ 'door\.' AND xact_start < updated) LOOP
         PERFORM pg_sleep(.1);
-        PERFORM cloud.end_strangers();
     END LOOP;
     DROP FUNCTION IF EXISTS cloud.is_light(json), cloud.count_bytes(name, bigint), cloud.keep_to_time(text, timestamptz),
         cloud.tell(text, json, text[]), cloud.lock(integer, integer), cloud.lock_number(text), cloud.has_room(text, text),
-        cloud.may_join(text, text, bigint, jsonb), cloud.may_dissolve(text, text), cloud.members_besides(text, text);
+        cloud.may_join(text, text, bigint, jsonb), cloud.may_dissolve(text, text), cloud.members_besides(text, text),
+        cloud.may_leave(text, jsonb), cloud.may_write_friends(text, text, jsonb, jsonb), cloud.entries_without(text, jsonb),
+        cloud.is_short_about(text, text, jsonb), cloud.leaves_room(text, text, jsonb, jsonb), cloud.watch(),
+        cloud.end_strangers(), cloud.size(text, jsonb), cloud.friends_read(text), cloud.entries_read(jsonb, text[], text[]);
+    DROP SEQUENCE IF EXISTS cloud.last_watch;
 END $$;

@@ -1,9 +1,11 @@
--- Who may read and write what. What no rule allows is the operator's alone.
+-- Who may read and write what, and what follows from it. What no rule allows is the operator's alone.
 --
 -- `me` is the caller's user id. A write is judged by what it changes: `old` and `new` are the document before and after
 -- the whole batch, null where there is none. Nothing of the batch is stored yet, so rules that look at other documents
--- see the state before it; `batch` maps each written path to what it will be (and a room to what may be trimmed). A rule that yields null refuses. Nothing is
--- locked meanwhile: rules may read what they like, and change nothing.
+-- see the state before it; `batch` maps each written path to what it will be, and a room to what may be trimmed. A rule
+-- that yields null refuses. Nothing is locked meanwhile: rules may read what they like, and change nothing.
+--
+-- What the server knows by itself no rule judges: cloud.settled has the last word on it, whatever was written.
 
 CREATE OR REPLACE FUNCTION cloud.world(below text) RETURNS text LANGUAGE sql IMMUTABLE
     RETURN 'FBLeaderBoardNew/LeaderBoard/' || below;
@@ -53,9 +55,6 @@ BEGIN
                  SELECT cloud.id_of(key), cloud.whole(value->>'ReachLevel') FROM jsonb_each(batch)
                  WHERE cloud.collection_of(key) = users AND cloud.short_text(value->'TeamID') = team;
 END $$;
-
-CREATE OR REPLACE FUNCTION cloud.size(team text, batch jsonb) RETURNS bigint LANGUAGE sql STABLE
-    RETURN (SELECT count(*) FROM cloud.members(team, batch));
 
 -- 'Leader' or 'CoLeader'; an office counts only while its holder is a member.
 CREATE OR REPLACE FUNCTION cloud.holds(office text, player text, team text) RETURNS boolean LANGUAGE sql STABLE
@@ -156,19 +155,14 @@ END $$;
 
 -- ------------------------------------------------------------------ Users
 
--- A team begins with its first member (may_write_team) and ends with its last, so there are no more of them than players.
-CREATE OR REPLACE FUNCTION cloud.may_leave(team text, batch jsonb) RETURNS boolean LANGUAGE sql STABLE
-    RETURN team = '' OR cloud.size(team, batch) > 0
-        OR coalesce(batch->cloud.world('LBTeam/' || team), cloud.stored(cloud.world('LBTeam/' || team))::jsonb, 'null') = 'null';
-
+-- One that the batch founds, or a public one.
 CREATE OR REPLACE FUNCTION cloud.may_join(team text, level bigint, batch jsonb) RETURNS boolean LANGUAGE plpgsql STABLE AS $$
 DECLARE
     path text := cloud.world('LBTeam/' || team);
     it json := cloud.stored(path);
 BEGIN
-    RETURN CASE WHEN it IS NULL THEN batch->>path IS NOT NULL  -- just founded
-                ELSE it->>'TeamType' = 'Public' AND coalesce(level, 0) >= coalesce(cloud.whole(it->>'RequiredLevel'), 0)
-                     AND cloud.size(team, batch) <= 30 END;
+    RETURN CASE WHEN it IS NULL THEN batch->>path IS NOT NULL
+                ELSE it->>'TeamType' = 'Public' AND coalesce(level, 0) >= coalesce(cloud.whole(it->>'RequiredLevel'), 0) END;
 END $$;
 
 CREATE OR REPLACE FUNCTION cloud.may_write_user(me text, player text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
@@ -182,12 +176,12 @@ DECLARE
     changed text[] := cloud.changed(old, new);
 BEGIN
     IF NOT cloud.are_sound(changed, new, texts, numbers)
-       OR 'LastUpdateTime' = ANY (changed) AND NOT cloud.is_past(cloud.whole(new->>'LastUpdateTime')) THEN
+       OR 'LastUpdateTime' = ANY (changed) AND NOT cloud.is_past(cloud.whole(new->>'LastUpdateTime'))
+       OR is_in NOT IN ('', was_in) AND (SELECT count(*) FROM cloud.members(is_in, batch)) > 30 THEN
         RETURN false;
     ELSIF player = me THEN
         RETURN coalesce(octet_length(new::text) <= 60000, true)  -- it goes to everybody who is online
-           AND (is_in = was_in OR cloud.may_leave(was_in, batch)
-                                  AND (is_in = '' OR cloud.may_join(is_in, cloud.whole(new->>'ReachLevel'), batch)));
+           AND (is_in IN ('', was_in) OR cloud.may_join(is_in, cloud.whole(new->>'ReachLevel'), batch));
     ELSIF old IS NULL OR new IS NULL THEN
         RETURN false;
     END IF;
@@ -201,41 +195,32 @@ BEGIN
            AND new->'Request' = to_jsonb(coalesce(cloud.whole(old->>'Request'), 0) + 1);
     ELSIF is_in = '' THEN  -- a kick
         RETURN was_in = my_team AND changed <@ '{TeamID, IsUserRemovedBytheLeader, LastUpdateTime}'
-           AND new->'TeamID' = '""' AND cloud.short_text(coalesce(new->'IsUserRemovedBytheLeader', '""')) IS NOT NULL
-           AND (cloud.holds('Leader', me, my_team) OR cloud.holds('CoLeader', me, my_team))
+           AND new->'TeamID' = '""' AND (cloud.holds('Leader', me, my_team) OR cloud.holds('CoLeader', me, my_team))
            AND NOT cloud.holds('Leader', player, my_team);
     END IF;
     RETURN was_in = '' AND new->'TeamID' = to_jsonb(my_team) AND changed <@ '{TeamID, LastUpdateTime}'  -- a request is accepted
-       AND cloud.holds('Leader', me, my_team) AND cloud.size(my_team, batch) <= 30
-       AND EXISTS (SELECT FROM json_each_text(cloud.stored(cloud.world('LBChat/' || my_team || '/Messages/' || player)))
-                   WHERE value ^@ 'RequestToJoinTeamType:');
+       AND cloud.holds('Leader', me, my_team) AND EXISTS (
+        SELECT FROM json_each_text(cloud.stored(cloud.world('LBChat/' || my_team || '/Messages/' || player)))
+        WHERE value ^@ 'RequestToJoinTeamType:');
 END $$;
 
 -- ------------------------------------------------------------------ Teams
 
+-- Only its members write it, and only its leader what isn't counted.
 CREATE OR REPLACE FUNCTION cloud.may_write_team(me text, team text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
 LANGUAGE plpgsql STABLE AS $$
 DECLARE
-    numbers text[] := '{Member, TeamScore, TeamRequest, Help, TrmScore, RequiredLevel, TeamIcon, LastUpdateTime}';
+    counts text[] := '{Member, TeamScore, TeamUserIDs, TeamRequest, Help, TrmScore, LastUpdateTime}';
+    numbers text[] := '{Member, TeamScore, TeamRequest, Help, TrmScore, LastUpdateTime, RequiredLevel, TeamIcon}';
     texts text[] := '{TeamID, Leader, CoLeader, TeamName, TeamDESC, Country, TeamType, TeamUserIDs}';
-    allowed text[] := '{TrmScore, Member, TeamScore, TeamUserIDs, LastUpdateTime}';  -- cloud.settled knows better
     changed text[] := cloud.changed(old, new);
 BEGIN
-    IF new IS NULL THEN
-        RETURN cloud.size(team, batch) = 0;
-    ELSIF NOT changed <@ (numbers || texts) OR NOT cloud.are_sound(changed, new, texts, numbers)
-          OR octet_length(new::text) > greatest(4000, octet_length(old::text)) THEN
-        RETURN false;  -- every game reads all teams
-    ELSIF old IS NULL THEN
-        RETURN new->>'Leader' = me AND team ~ '^[0-9]{1,18}$' AND cloud.team_of(me, batch) = team;
+    IF new IS NULL OR team NOT IN (cloud.team_of(me), cloud.team_of(me, batch)) THEN
+        RETURN true;  -- which changes nothing
     END IF;
-    IF team IN (cloud.team_of(me), cloud.team_of(me, batch)) THEN
-        allowed := allowed || '{TeamRequest, Help}';
-    END IF;
-    IF cloud.holds('Leader', me, team) THEN
-        allowed := allowed || '{TeamName, TeamDESC, TeamType, RequiredLevel, TeamIcon, Leader, CoLeader}';
-    END IF;
-    RETURN changed <@ allowed AND new ?& changed;
+    RETURN changed <@ (numbers || texts) AND cloud.are_sound(changed, new, texts, numbers)
+       AND octet_length(new::text) <= greatest(4000, octet_length(old::text))  -- every game reads all teams
+       AND (changed <@ counts OR cloud.holds('Leader', me, team) OR old IS NULL AND team ~ '^[0-9]{1,18}$');
 END $$;
 
 -- ------------------------------------------------------------------ Chats
@@ -270,12 +255,9 @@ RETURNS boolean LANGUAGE plpgsql STABLE AS $$
 DECLARE
     changed text[] := cloud.changed(old, new);
 BEGIN
-    IF new IS NULL AND cloud.size(team, batch) = 0 THEN
-        RETURN true;
-    ELSIF EXISTS (SELECT FROM unnest(changed) AS key WHERE jsonb_typeof(new->key) <> 'string') THEN
-        RETURN false;
-    ELSIF EXISTS (SELECT FROM unnest(changed) AS key
-                  WHERE new ? key AND (cloud.is_past(cloud.whole(key)) IS NOT TRUE OR octet_length(new->>key) > 2500)) THEN
+    IF EXISTS (SELECT FROM unnest(changed) AS key
+               WHERE new ? key AND (jsonb_typeof(new->key) = 'string' AND octet_length(new->>key) <= 2500
+                                    AND cloud.is_past(cloud.whole(key))) IS NOT TRUE) THEN
         RETURN false;
     ELSIF sender = me THEN
         RETURN team IN (cloud.team_of(me), cloud.team_of(me, batch))  -- a stranger may only ask to join, and only once
@@ -348,50 +330,9 @@ BEGIN
             OR EXISTS (SELECT FROM cloud.documents WHERE readers @> ARRAY[me, asker]));
 END $$;
 
--- The requests and friends of a friends document that don't name this player.
-DROP FUNCTION IF EXISTS cloud.entries_without(text, jsonb);
-CREATE FUNCTION cloud.entries_without(player text, friends jsonb) RETURNS text[] LANGUAGE sql IMMUTABLE
-    RETURN ARRAY(SELECT entry::text FROM jsonb_array_elements(cloud.list(friends->'gameFriendRequests')) AS entry
-                 WHERE (player IN (entry->>'sentFromUser', entry->>'sentToUser')) IS NOT TRUE)
-        || text 'and'
-        || ARRAY(SELECT entry::text FROM jsonb_array_elements(cloud.list(friends->'gameFriends')) AS entry
-                 WHERE entry->>'userID' IS DISTINCT FROM player);
-
--- What the list says of this player is one request each way and one friendship at most.
-CREATE OR REPLACE FUNCTION cloud.is_short_about(player text, owner text, friends jsonb) RETURNS boolean LANGUAGE sql IMMUTABLE
-    RETURN (SELECT count(*) <= 2 AND coalesce(bool_and(owner IN (entry->>'sentFromUser', entry->>'sentToUser')), true)
-            FROM jsonb_array_elements(friends->'gameFriendRequests') AS entry
-            WHERE player IN (entry->>'sentFromUser', entry->>'sentToUser'))
-       AND (SELECT count(*) <= 1 AND coalesce(bool_and(length(entry->>'friendshipUniqueID') <= 100), true)
-            FROM jsonb_array_elements(friends->'gameFriends') AS entry WHERE entry->>'userID' = player);
-
--- Of a list of requests and playmates what games read. The rest is gone when they write it.
-CREATE OR REPLACE FUNCTION cloud.entries_read(list jsonb, texts text[], numbers text[]) RETURNS jsonb LANGUAGE sql IMMUTABLE
-    RETURN (SELECT coalesce(jsonb_agg((SELECT jsonb_object_agg(key, value) FROM jsonb_each(entry) WHERE key = ANY (texts || numbers))
-                                      ORDER BY place), '[]')
-            FROM jsonb_array_elements(cloud.list(list)) WITH ORDINALITY AS one (entry, place)
-            WHERE jsonb_typeof(entry) = 'object' AND entry ?& (texts || numbers)
-              AND cloud.are_sound(texts || numbers, entry, texts, numbers));
-CREATE OR REPLACE FUNCTION cloud.friends_read(words text) RETURNS jsonb LANGUAGE sql IMMUTABLE
-    RETURN jsonb_build_object(
-        'gameFriendRequests', cloud.entries_read(cloud.parsed(words)->'gameFriendRequests', '{sentFromUser, sentToUser}', '{requestDateTime}'),
-        'gameFriends', cloud.entries_read(cloud.parsed(words)->'gameFriends', '{userID, friendshipUniqueID}', '{}'));
-
 -- JSON that games read, as text, without anything that lengthens it for nothing.
 CREATE OR REPLACE FUNCTION cloud.is_compact(words text) RETURNS boolean LANGUAGE sql IMMUTABLE
     RETURN CASE WHEN cloud.is_readable(words) THEN octet_length(words) <= octet_length(words::jsonb::text) END;
-
-CREATE OR REPLACE FUNCTION cloud.may_write_friends(me text, owner text, old jsonb, new jsonb) RETURNS boolean
-LANGUAGE plpgsql IMMUTABLE AS $$
-DECLARE
-    was jsonb := cloud.friends_read(old->>'UserGameFriendsData');
-    becomes jsonb := cloud.friends_read(new->>'UserGameFriendsData');
-BEGIN
-    RETURN owner = me
-        OR cloud.changed(old, new) <@ '{UserGameFriendsData}' AND cloud.is_compact(new->>'UserGameFriendsData')
-           AND becomes = cloud.parsed(new->>'UserGameFriendsData') AND cloud.is_short_about(me, owner, becomes)
-           AND cloud.entries_without(me, was) = cloud.entries_without(me, becomes);
-END $$;
 
 CREATE OR REPLACE FUNCTION cloud.may_write_friendship(me text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
 LANGUAGE plpgsql STABLE AS $$
@@ -431,15 +372,6 @@ CREATE OR REPLACE FUNCTION cloud.is_open_to(me text, path text) RETURNS boolean 
         WHEN 'store version' THEN false
         ELSE cloud.kind_of(cloud.collection_of(path)) IS NOT NULL END;
 
--- What others add to a player's document leaves half of it to its owner.
-CREATE OR REPLACE FUNCTION cloud.leaves_room(me text, id text, old jsonb, new jsonb) RETURNS boolean
-LANGUAGE plpgsql IMMUTABLE AS $$
-BEGIN
-    RETURN id = me OR octet_length(new::text) <= greatest(500000, octet_length(old::text))
-                      AND (SELECT count(*) FROM jsonb_object_keys(new))
-                          <= greatest(3000, (SELECT count(*) FROM jsonb_object_keys(old)));
-END $$;
-
 CREATE OR REPLACE FUNCTION cloud.may_write(me text, path text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
 LANGUAGE plpgsql STABLE AS $$
 DECLARE
@@ -449,11 +381,11 @@ BEGIN
     RETURN cloud.is_open_to(me, path) AND CASE cloud.kind_of(collection)
         WHEN 'user' THEN cloud.may_write_user(me, id, old, new, batch)
         WHEN 'team' THEN cloud.may_write_team(me, id, old, new, batch)
-        WHEN 'chat root' THEN new IS NULL AND cloud.size(id, batch) = 0
+        WHEN 'chat root' THEN new IS NULL
         WHEN 'chat' THEN cloud.may_write_chat(me, split_part(path, '/', 4), id, old, new, batch)
         WHEN 'global chat' THEN cloud.may_write_global_chat(me, collection, id, old, new, batch)
-        WHEN 'lives' THEN cloud.may_write_lives(me, id, old, new) AND cloud.leaves_room(me, id, old, new) IS NOT FALSE
-        WHEN 'friends' THEN cloud.may_write_friends(me, id, old, new) AND cloud.leaves_room(me, id, old, new) IS NOT FALSE
+        WHEN 'lives' THEN cloud.may_write_lives(me, id, old, new)
+        WHEN 'friends' THEN coalesce(octet_length(new::text) <= 500000, true)  -- two fit into a batch
         WHEN 'friendship' THEN cloud.may_write_friendship(me, old, new, batch)
         WHEN 'inbox' THEN old IS NOT NULL AND new IS NOT NULL AND CASE cloud.changed(old, new)
             WHEN '{}' THEN true
@@ -467,6 +399,7 @@ END $$;
 -- ------------------------------------------------------------------ What follows by itself
 
 -- Who is in a team, how many they are and what their levels add up to, their own records tell. Who leads it is a member.
+-- Null when nobody is left.
 CREATE OR REPLACE FUNCTION cloud.counted(team text, body json, batch jsonb) RETURNS json LANGUAGE plpgsql STABLE AS $$
 DECLARE
     listed text[] := string_to_array(cloud.stored(cloud.world('LBTeam/' || team))->>'TeamUserIDs', ',');
@@ -477,7 +410,7 @@ BEGIN
                 'TeamScore', least(coalesce(sum(level), 0), 2147483647),
                 'Leader', (array_agg(id ORDER BY array_position(offices, id) DESC NULLS LAST, level DESC NULLS LAST, id))[1],
                 'CoLeader', CASE WHEN NOT offices[1] = ANY (array_append(array_agg(id), '')) THEN '' END))
-            FROM cloud.members(team, batch));
+            FROM cloud.members(team, batch) HAVING count(*) > 0);
 END $$;
 
 -- Of a sender's messages the oldest, beyond as many. Lives that wait for their askers stay.
@@ -487,23 +420,47 @@ CREATE OR REPLACE FUNCTION cloud.without_old(messages json, most integer) RETURN
                   WHERE CASE WHEN value ^@ '{' THEN cloud.parsed(value)->'chatMessageType' IS DISTINCT FROM '5' ELSE true END
                   ORDER BY length(key) DESC, key DESC OFFSET most) AS old);
 
+-- In another's list of requests and playmates a player writes what it says of the two, and no more than games read.
+CREATE OR REPLACE FUNCTION cloud.friends_after(old jsonb, new jsonb, me text, owner text) RETURNS jsonb
+LANGUAGE sql IMMUTABLE AS $$
+    WITH entries AS (
+        SELECT was, key, entry, place, coalesce(entry->>'userID' = me OR (entry->>'sentFromUser', entry->>'sentToUser')
+                                                                         IN ((me, owner), (owner, me)), false) AS is_ours
+        FROM (VALUES (true, old), (false, new)) AS document (was, body),
+             unnest('{gameFriendRequests, gameFriends}'::text[]) AS key,
+             jsonb_array_elements(cloud.list(body->key)) WITH ORDINALITY AS it (entry, place))
+    SELECT old || '{"gameFriendRequests": [], "gameFriends": []}' || coalesce(jsonb_object_agg(key, list), '{}')
+    FROM (SELECT key, jsonb_agg(entry ORDER BY was DESC, place) AS list
+          FROM (SELECT DISTINCT ON (key, was, CASE WHEN was THEN place::text ELSE entry->>'sentFromUser' END) *
+                FROM entries WHERE was <> is_ours AND (was OR length(entry::text) <= 300)) AS kept GROUP BY key) AS lists
+$$;
+
 -- What the server makes of a document that a player has written. Here it believes nobody, so here nothing is refused.
 CREATE OR REPLACE FUNCTION cloud.settled(me text, path text, body json, batch jsonb) RETURNS json LANGUAGE plpgsql STABLE AS $$
 DECLARE
     id text := cloud.id_of(path);
+    was json := cloud.stored(path);
+    friends jsonb;
     known json;
 BEGIN
     CASE cloud.kind_of(cloud.collection_of(path))
         WHEN 'team' THEN
-            IF NOT id IN (cloud.team_of(me), cloud.team_of(me, batch)) THEN
-                body := cloud.stored(path);  -- games used to write their rivals' scores
+            IF body IS NULL OR NOT id IN (cloud.team_of(me), cloud.team_of(me, batch)) THEN
+                body := was;  -- older games write their rivals' scores
             END IF;
             known := cloud.counted(id, body, batch);
+            IF known IS NULL THEN
+                RETURN NULL;  -- it ends with its last member
+            END IF;
         WHEN 'chat' THEN known := cloud.without_old(body, 200);
         WHEN 'global chat' THEN known := cloud.without_old(body, 25);  -- half of what a game shows
         WHEN 'friends' THEN
-            SELECT json_build_object('UserGameFriendsData', it::text) INTO known FROM cloud.friends_read(body->>'UserGameFriendsData') AS it
-            WHERE it IS DISTINCT FROM cloud.parsed(body->>'UserGameFriendsData');
+            IF id <> me THEN
+                friends := coalesce(cloud.parsed(was->>'UserGameFriendsData'), '{"gameFriendRequests": [], "gameFriends": []}');
+                SELECT json_build_object('UserGameFriendsData', after::text) INTO known
+                FROM cloud.friends_after(friends, cloud.parsed(body->>'UserGameFriendsData'), me, id) AS after WHERE after <> friends;
+                body := CASE WHEN known IS NULL THEN was ELSE coalesce(was, '{}') END;
+            END IF;
         ELSE
     END CASE;
     RETURN CASE WHEN body IS NULL OR known IS NULL THEN body ELSE cloud.written(body, 'merge', known) END;

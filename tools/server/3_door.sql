@@ -200,9 +200,6 @@ DECLARE
     now bigint := cloud.microseconds() / 1000000;
     its_end xid8;
 BEGIN
-    IF now / 10 IS DISTINCT FROM last[2]::bigint / 10 THEN  -- of many games there is always one that looks
-        PERFORM cloud.watch();
-    END IF;
     IF (SELECT sum(bytes) FROM cloud.changes
         WHERE tx >= pg_snapshot_xmin(seen) AND tx < pg_snapshot_xmax(pg_current_snapshot())) > 4000000 THEN
         its_end := cloud.end_of_part(nullif(last[1], ''), listened, seen);
@@ -267,17 +264,12 @@ DECLARE
     path text;
     place integer;
     version bigint;
-    is_outdated boolean := false;
 BEGIN
     FOR it IN SELECT json_array_elements(conditions) LOOP
         SELECT found_now.version INTO version FROM cloud.read(me, it->>'path') AS found_now;
         IF version IS NULL THEN
             PERFORM cloud.refuse('not allowed');
         ELSIF version IS DISTINCT FROM (it->>'version')::bigint THEN
-            -- Who writes all the time keeps nobody from joining a team, or from being sent away: the rules look at what is there now.
-            is_outdated := true;
-            CONTINUE WHEN cloud.kind_of(cloud.collection_of(it->>'path')) IN ('team', 'user', 'chat')
-                      AND cloud.id_of(it->>'path') <> me AND 0 NOT IN (version, (it->>'version')::bigint);
             RAISE serialization_failure USING MESSAGE = 'changed meanwhile';
         END IF;
         seen := seen || (it->>'path');
@@ -301,9 +293,6 @@ BEGIN
         FOR place IN 1 .. cardinality(paths) LOOP
             IF cloud.may_write(me, paths[place], cloud.stored(paths[place])::jsonb, bodies[place]::jsonb, batch)
                IS NOT TRUE THEN
-                IF is_outdated THEN
-                    RAISE serialization_failure USING MESSAGE = 'changed meanwhile';
-                END IF;
                 PERFORM cloud.refuse('not allowed');
             END IF;
         END LOOP;
@@ -311,9 +300,9 @@ BEGIN
             paths := paths || path;
             bodies := bodies || cloud.stored(path);
         END LOOP;
-        paths := paths || cloud.left_behind(paths, bodies);  -- without bodies: they go
         bodies := ARRAY(SELECT cloud.settled(me, one.path, one.body, batch)
                         FROM unnest(paths, bodies) WITH ORDINALITY AS one (path, body, place) ORDER BY one.place);
+        paths := paths || cloud.left_behind(paths, bodies);  -- without bodies: they go
     END IF;
 
     made := ARRAY(SELECT cloud.row_of(one.path, one.body) FROM unnest(paths, bodies) AS one (path, body)

@@ -45,6 +45,10 @@ AFTER_A_RESTORE = """
 def set_up(database, restored=False):
     if not sql("postgres", "SELECT 1 FROM pg_database WHERE datname = :'name'", name=database):
         sql("postgres", """CREATE DATABASE :"name" TEMPLATE template0 ENCODING 'UTF8'""", name=database)
+        print(f"The database {database} is new.", file=sys.stderr)
+    elif sql(database, """SELECT 1 WHERE to_regnamespace('cloud') IS NULL AND (current_database() IN ('postgres', 'template1')
+                              OR EXISTS (SELECT FROM pg_class WHERE relnamespace = 'public'::regnamespace))"""):
+        raise SystemExit(f"The database {database} is there for something else.")
     tables, *functions = (file.read_text(encoding="utf-8") for file in sorted(Path(__file__).parent.glob("[0-9]_*.sql")))
     waits = False
     while True:  # all games wait behind who waits for a table, so never for long
@@ -58,7 +62,6 @@ def set_up(database, restored=False):
             print("The tables are in use, by a backup or by writes that wait for a lost standby. This goes on once that is over.",
                   file=sys.stderr)
         waits = True
-        sql(database, "SELECT cloud.end_strangers()")
         time.sleep(BETWEEN_TRIES)
     sql(database, f"BEGIN;{''.join(functions)}{AFTER_A_RESTORE if restored else ''}COMMIT; CALL cloud.mend();")
 
@@ -81,14 +84,18 @@ LOGINS = """SELECT rolname FROM pg_roles JOIN pg_auth_members ON member = pg_rol
 def add_player(database, name, host, player=None):
     """Returns the address. A player who is there already gets a new password and keeps everything else; who was removed gets
     it back with their number."""
-    if len(name.encode()) > LONGEST_NAME or not name.isprintable():
-        raise SystemExit(f"A name has {LONGEST_NAME} bytes at most, in one line.")
+    if len(name.encode()) > LONGEST_NAME or not name.isprintable() or name != name.strip():
+        raise SystemExit(f"A name has {LONGEST_NAME} bytes at most, in one line and without blanks around it.")
     password = secrets.token_urlsafe(24)
-    known = sql(database, f"""
+    print(sql(database, f"""
         BEGIN;
-        SELECT cloud.refuse('nobody has had this number') WHERE :'player' <> '' AND (cloud.whole(:'player') BETWEEN 1 AND
-            cloud.whole(cloud.stored('UniqueIDRoot/UniqueIDDoc')->>'UniqueIDDocName') - 1) IS NOT TRUE;
-        SELECT 'known' FROM cloud.players WHERE login = :'name';
+        SELECT cloud.refuse('nobody has played under this number') WHERE :'player' <> '' AND NOT EXISTS (
+            SELECT FROM cloud.documents WHERE collection = cloud.world('LBDataNewTST') AND id = :'player'
+                                           OR collection = concat('SaveUserDataRoot/', :'player', '/Data'));
+        SELECT cloud.refuse('this is the number of ' || login) FROM cloud.players WHERE id = :'player' AND login <> :'name';
+        SELECT coalesce((SELECT concat(login, ' has been a player already, number ', coalesce(id, 'none yet'),
+                                       '. This is a new password; the old one is void.')
+                         FROM cloud.players WHERE login = :'name'), :'name' || ' is a new player.');
         SELECT NOT EXISTS (SELECT FROM pg_roles WHERE rolname = :'name') AS is_new \\gset
         \\if :is_new
             CREATE ROLE :"name" IN ROLE brisolo_player CONNECTION LIMIT {CONNECTIONS_A_LOGIN};
@@ -100,9 +107,7 @@ def add_player(database, name, host, player=None):
         INSERT INTO cloud.players VALUES (:'name', nullif(:'player', ''))
         ON CONFLICT (login) DO UPDATE SET id = coalesce(excluded.id, players.id);
         ALTER ROLE :"name" LOGIN PASSWORD '{verifier(password)}';
-        COMMIT;""", name=name, player=player or "")
-    if known:
-        print(f"{name} has been a player already. This is a new password for the same progress; the old one is void.", file=sys.stderr)
+        COMMIT;""", name=name, player="" if player is None else player), file=sys.stderr)
     return f"postgresql://{quote(name, safe='')}:{password}@{host}/{quote(database, safe='')}"
 
 
@@ -111,11 +116,11 @@ def remove_player(database, name):
     return sql(database, f"""
         BEGIN;
         SELECT cloud.refuse('there is no such player') WHERE :'name' NOT IN ({LOGINS} UNION SELECT login FROM cloud.players);
-        SELECT count(pg_terminate_backend(pid)) AS ended FROM pg_stat_activity WHERE usename = :'name' \\gset
         DELETE FROM cloud.players WHERE login = :'name' RETURNING id;
         DROP ROLE IF EXISTS :"name";
         COMMIT;
-        SELECT cloud.end_strangers();""", name=name)
+        SELECT count(pg_terminate_backend(pid)) AS ended FROM pg_stat_activity WHERE usesysid IS NOT NULL AND usename IS NULL \\gset
+        """, name=name)
 
 
 def players(database):
@@ -143,6 +148,7 @@ def announce(database, text, version):
 
 
 def withdraw(database, number):
-    if not sql(database, "SELECT 1 FROM cloud.documents WHERE collection = :'inbox' AND id = :'number'", inbox=INBOX, number=number):
+    paths = [f"{INBOX}/{number + place}" for place in range(len(PLATFORMS))]
+    if "" in (sql(database, "SELECT cloud.stored(:'path')", path=path) for path in paths):
         raise SystemExit("There is no such message.")
-    commit(database, [{"kind": "remove", "path": f"{INBOX}/{number + place}"} for place in range(len(PLATFORMS))])
+    commit(database, [{"kind": "remove", "path": path} for path in paths])

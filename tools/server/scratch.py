@@ -12,7 +12,7 @@ from urllib.parse import quote
 
 import database
 
-OPERATOR, TEMPLATE = "operator", "prepared"
+OPERATOR, TEMPLATE, PREFIX = "operator", "prepared", "brisolo-server-"
 PASSWORD = "only for tests"  # of all players
 LONGEST_LIFE = "2h"  # of one that nobody stops
 
@@ -36,7 +36,7 @@ def free_port():
 def new_folder():
     """And what to start programs with in there."""
     find_programs()
-    folder = Path(tempfile.mkdtemp(prefix="brisolo-server-"))
+    folder = Path(tempfile.mkdtemp(prefix=PREFIX))
     if os.getuid() == 0:
         shutil.chown(folder, "nobody")
     return folder, {"check": True, "capture_output": True, **unprivileged(folder)}

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <map>
+#include <set>
 
 #include "platform/doors/cloud_direct.h"
 #include "platform/doors/internal/cloud_back_end.h"
@@ -108,6 +109,8 @@ struct CloudRules : testing::TestWithParam<int> {
         for (int player = lead; player <= loner; ++player)
             ASSERT_EQ(as(player).takeId("UniqueIDRoot/UniqueIDDoc", "UniqueIDDocName"), player);
         operators.commit(world());
+        as(lead).commit(merge(team(10), {}).merge(team(20), {}).merge(team(50), {}), {},
+                        0);  // their members are counted
     }
     CloudBackEnd& as(int player) {
         return *games.try_emplace(player, CloudBackEnd::at(addressOf(player))).first->second;
@@ -129,7 +132,7 @@ TEST_P(CloudRules, WhoMayWriteWhat) {
     struct Case {
         const char* deed;
         CloudBatch batch;
-        std::vector<int> may, mayNot;
+        std::vector<int> may, mayNot;  // what these write is refused, or ignored
     };
     const Json newTeam = {{"Leader", id(outsider)}, {"TeamType", "Private"}};
     const Case cases[] = {
@@ -183,11 +186,7 @@ TEST_P(CloudRules, WhoMayWriteWhat) {
         {"refresh a rival", merge(team(10), {{"TrmScore", 1}, {"Member", 4}}), {rival}, {newcomer}},
         {"spoil a number", merge(team(10), {{"TrmScore", "many"}}), {}, {rival}},
         {"delete a team", remove(team(10)), {}, {lead, rival}},
-        {"dissolve one's own",
-         move(loner, "").remove(team(50)).remove(chat(50, outsider)).remove(root + "LBChat/50"),
-         {loner},
-         {}},
-        {"leave nobody behind in it", move(loner, ""), {}, {loner}},
+        {"dissolve one's own", move(loner, "").remove(team(50)).remove(root + "LBChat/50"), {loner}, {}},
         {"dissolve another's", remove(team(50)), {}, {lead}},
 
         {"chat", merge(chat(10, mate), {{"9", "ChatType:Hi"}}), {mate}, {lead}},
@@ -233,7 +232,7 @@ TEST_P(CloudRules, WhoMayWriteWhat) {
         {"ask to be friends", merge(friends(asker), friendList({outsider}, {rival, mate})), {mate}, {lead}},
         {"ask who has no list", merge(friends(loner), friendList({}, {mate}, loner)), {mate}, {lead}},
         {"end a friendship", merge(friends(asker), friendList({}, {rival})), {outsider, asker}, {rival}},
-        {"delete a list", remove(friends(asker)), {asker}, {outsider}},
+        {"delete a list", remove(friends(asker)), {asker}, {lead}},
         {"begin a friendship", merge(friendship + "2", privateChat({}, lead, rival)), {lead, rival}, {mate}},
         {"write to a friend",
          merge(friendship, privateChat({message(asker, 3, "0/1/"), message(outsider, 2, "Hi")})),
@@ -249,17 +248,24 @@ TEST_P(CloudRules, WhoMayWriteWhat) {
     for (const Case& it : cases) {
         SCOPED_TRACE(it.deed);
         CloudBatch undo;
-        for (auto& write : it.batch.writes) {
-            auto before = operators.get(write.path).fields;
-            before ? undo.set(write.path, *before) : undo.remove(write.path);
+        std::set<std::string> paths{team(10), team(20), team(50)};
+        for (auto& write : it.batch.writes) paths.insert(write.path);
+        for (const std::string& path : paths) {
+            auto before = operators.get(path).fields;
+            before ? undo.set(path, *before) : undo.remove(path);
         }
-        auto tries = [&](int player) {
-            bool held = allowed([&] { as(player).commit(it.batch, {}, 0); });
-            if (held) operators.commit(undo);
-            return held;
-        };
-        for (int player : it.may) EXPECT_TRUE(tries(player)) << "player " << player;
-        for (int player : it.mayNot) EXPECT_FALSE(tries(player)) << "player " << player;
+        auto tries = [&](int player) { return allowed([&] { as(player).commit(it.batch, {}, 0); }); };
+        for (int player : it.may) {
+            EXPECT_TRUE(tries(player)) << "player " << player;
+            operators.commit(undo);
+        }
+        for (int player : it.mayNot) {
+            tries(player);
+            for (auto& was : undo.writes) {
+                auto now = operators.get(was.path).fields;
+                EXPECT_EQ(now ? *now : Json(), was.fields ? *was.fields : Json()) << "player " << player;
+            }
+        }
     }
 }
 
