@@ -10,7 +10,8 @@ namespace {
 
 constexpr int mostGamesOfALogin = 4;
 constexpr size_t longestGreeting = 2000, letterAndLength = 5, longestAnswer = 16 << 20;
-constexpr size_t longestQuestion = 2 << 20;  // a document of 1 MB, and what is written with it
+constexpr size_t longestWrite = 2 << 20;     // a document of 1 MB, and what is written with it
+constexpr size_t longestSearch = 512 << 10;  // thousands of players by their ids
 constexpr uint32_t version3 = 3 << 16;
 enum Authentication { passed = 0, methods = 10, goOn = 11, lastWord = 12 };
 constexpr std::string_view method = "SCRAM-SHA-256", removedPlayer = "28000";
@@ -69,7 +70,7 @@ bool Conversation::hearMessage() {
     const size_t letter = step_ == greeting ? 0 : 1;  // the first message has none
     if (heard_.size() < letterAndLength) return false;
     const size_t length = Reader(std::string_view(heard_).substr(letter)).number(4);
-    if (length < 4 || length > (step_ == playing ? longestQuestion : longestGreeting))
+    if (length < 4 || length > (step_ == playing ? longestWrite : longestGreeting))
         throw NotAGame("the message is too long");
     if (heard_.size() < letter + length) return false;
     const std::string_view message = std::string_view(heard_).substr(letter + 4, length - 4);
@@ -164,6 +165,7 @@ void Conversation::bind(std::string_view message) {
     for (uint32_t formats = reader.number(2); formats > 0; --formats)
         if (reader.number(2) != 0) throw NotAGame("values come as texts");
     bound_ = {*known, {}};
+    if (!bound_->writes() && message.size() > longestSearch) throw NotAGame("the message is too long");
     for (uint32_t values = reader.number(2); values > 0; --values) {
         const std::string_view value = reader.bytes(reader.number(4));
         if (value.find('\0') != value.npos) throw NotAGame("a text has no zeros");

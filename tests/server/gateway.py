@@ -127,7 +127,7 @@ class Gateway(unittest.TestCase):
 
     def test_one_question_at_a_time(self):
         """So a player with several devices takes no more of the server than one."""
-        many = json.dumps([save(number) for number in range(50_000)])
+        many = json.dumps([save(number) for number in range(12_000)])
 
         def ask():
             with Game(EVE) as eve:
@@ -216,7 +216,8 @@ class Gateway(unittest.TestCase):
                 self.addCleanup(cleanup)
             with mock.patch.dict(os.environ, BRISOLO_TEST_GATEWAY=entrance):
                 after = games.submit(play, EVE)
-                time.sleep(1)
+                while min(played.values()) < 2 and not (before.done() or after.done()):
+                    time.sleep(.1)
             ending.set()
             self.assertEqual([before.result(), after.result()], [None, None])
         self.assertGreater(min(played.values()), 1)

@@ -219,7 +219,7 @@ BEGIN
         RETURN true;  -- which changes nothing
     END IF;
     RETURN changed <@ (numbers || texts) AND cloud.are_sound(changed, new, texts, numbers)
-       AND octet_length(new::text) <= greatest(4000, octet_length(old::text))  -- every game reads all teams
+       AND octet_length((new - counts)::text) <= greatest(4000, octet_length(old::text))  -- every game reads all teams
        AND (changed <@ counts OR cloud.holds('Leader', me, team) OR old IS NULL AND team ~ '^[0-9]{1,18}$');
 END $$;
 
