@@ -1,5 +1,6 @@
 """What the gateway lets through, on the test server: who knows their password, as themselves, with a game's questions.
 Argument: the gateway's program."""
+import itertools
 import json
 import os
 import random
@@ -142,6 +143,16 @@ class Gateway(unittest.TestCase):
                                             " datname = current_database() AND state = 'active' AND query LIKE '%door.get%'"))
         self.assertIn("1", seen)
         self.assertLessEqual(seen, {"0", "1"})
+
+    def test_who_writes_all_the_time_leaves_others_their_turn(self):
+        """So long that also somebody far away can read a document and change it in between."""
+        ends = []
+        with Game(EVE) as eve:
+            path = save(eve.ask(TAKE_ID, *COUNTER))
+            for number in range(70):
+                eve.ask(COMMIT, json.dumps([{"kind": "merge", "path": path, "fields": {"a": number}}]), "[]")
+                ends.append(time.monotonic())
+        self.assertGreater(max(after - before for before, after in itertools.pairwise(ends[-20:])), .2)
 
     def test_no_answer_is_without_end(self):
         """It would have to wait in the gateway's memory for however slow a reader."""
