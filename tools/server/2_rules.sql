@@ -385,7 +385,7 @@ BEGIN
         WHEN 'chat' THEN cloud.may_write_chat(me, split_part(path, '/', 4), id, old, new, batch)
         WHEN 'global chat' THEN cloud.may_write_global_chat(me, collection, id, old, new, batch)
         WHEN 'lives' THEN cloud.may_write_lives(me, id, old, new)
-        WHEN 'friends' THEN coalesce(octet_length(new::text) <= 500000, true)  -- two fit into a batch
+        WHEN 'friends' THEN new IS NULL OR octet_length(new::text) <= greatest(500000, octet_length(old::text))  -- two at once
         WHEN 'friendship' THEN cloud.may_write_friendship(me, old, new, batch)
         WHEN 'inbox' THEN old IS NOT NULL AND new IS NOT NULL AND CASE cloud.changed(old, new)
             WHEN '{}' THEN true

@@ -103,7 +103,7 @@ END $$;
 
 -- Null for what no game asks: a number of ten characters can become a text of 131,072.
 CREATE OR REPLACE FUNCTION cloud.question(asked jsonb) RETURNS jsonb LANGUAGE sql IMMUTABLE
-    RETURN CASE WHEN NOT jsonb_path_exists(asked, 'strict $.** ? (@.type() == "number" && (@.floor() != @ || @.abs() > 9223372036854775808))')
+    RETURN CASE WHEN NOT jsonb_path_exists(asked, 'strict $.** ? (@.type() == "number" && (@.floor() != @ || @.abs() > 9.3e18))')
                 THEN asked END;
 
 CREATE OR REPLACE FUNCTION door.find(query jsonb) RETURNS TABLE (id text, body json, version bigint)
