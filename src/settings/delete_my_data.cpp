@@ -14,6 +14,8 @@
 #include "shell/popups/popup.h"
 #include "shell/widgets/input_switch.h"
 
+static constexpr double longestWait = 10;  // seconds
+
 void DeleteUserDataPop::OpenPopup() {
     if (AllTruckDownloaderPop::instance && AllTruckDownloaderPop::instance->isPopupOpen)
         return showToast("Please wait truck downloading...");
@@ -24,37 +26,31 @@ void DeleteUserDataPop::OpenPopup() {
 
 void DeleteUserDataPop::DeleteMyData() {
     enableInputs(false);
-    IsDataDeleted = false;
-    OpenToastMessage();
     if (!SignInState::IsLoggedIn) {
         showToast("Please Login");
-        if (auto& toast = SignInOutToastMessage::instance) toast->ClosePanel();
         return enableInputs(true);
     }
+    SignInOutToastMessage::show(words("Please wait for sometime..."), SignInOutToastMessage::working);
     DataDeletion::begin(SPrefs::GetString(DBKeys::Login_UserID));
-    IsDataDeleted = true;
-    CloseToastMessage();
-    GameUtilities::HideBannerAD(&node());
+    PopOpenCloseAnimInstance->ClosePanel();
+    run(finish());
 }
 
-void DeleteUserDataPop::OpenToastMessage() {
-    if (auto& toast = SignInOutToastMessage::instance) toast->OpenPanel();
-}
-
-void DeleteUserDataPop::CloseToastMessage() {
-    if (IsDataDeleted) {
-        PopOpenCloseAnimInstance->ClosePanel();
+// Nobody is told that their data has been deleted before the cloud has confirmed it. What it doesn't by then goes
+// later.
+Routine DeleteUserDataPop::finish() {
+    const Task<bool> gone = DataDeletion::settle();
+    co_await until([&, latest = realTime() + longestWait] { return gone.done() || realTime() > latest; });
+    if (gone.done() && gone.result())
         SignInOutToastMessage::show(words("Data Deleted...!"), SignInOutToastMessage::done);
-    }
-    after(1, [this] {
-        if (auto& toast = SignInOutToastMessage::instance) toast->ClosePanel();
-        after(0.2f, [this] { ClearData(); });
-    });
+    co_await seconds(1);
+    if (auto& toast = SignInOutToastMessage::instance) toast->ClosePanel();
+    co_await seconds(0.2f);
+    ClearData();
 }
 
 void DeleteUserDataPop::ClearData() {
     DebugClass::DebugErrorMessage("ClearData");
     enableInputs(true);
     if (Sceneloader::instance) Sceneloader::instance->LoadFirstScene();
-    IsDataDeleted = false;
 }

@@ -10,11 +10,11 @@ class PopOpenCloseAnim;
 class DeleteUserDataPop : public Single<DeleteUserDataPop> {
   public:
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
-    bool IsDataDeleted = false;
 
     void OpenPopup();
     void DeleteMyData();  // confirmed
-    void OpenToastMessage();
-    void CloseToastMessage();
     void ClearData();
+
+  private:
+    Routine finish();
 };
