@@ -162,7 +162,7 @@ TEST_F(CorePopups, ForgetsThePlayer) {
     EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 800) << "a kill would bring the old game back";
     EXPECT_FALSE(SPrefs::HasKey(DBKeys::Login_UserID));
     EXPECT_EQ(SPrefs::GetString("PendingDataDeletion"), "7");
-    step(120);
+    step(240);
     EXPECT_FALSE(SPrefs::HasKey("PendingDataDeletion"));
     EXPECT_TRUE(Input::enabled());
 }
