@@ -34,11 +34,14 @@ static Amounts amounts(DateTime now) {
     return all;
 }
 
+static bool isGuest() { return isBlank(SPrefs::GetString(DBKeys::Login_UserID)); }
 static DateTime began;
 static Amounts unclaimed;
-static const Listening begins = claiming.add([] { unclaimed = amounts(began = GameUtilities::Now()); });
+static const Listening begins = claiming.add([] {
+    if (!isGuest()) unclaimed = amounts(began = GameUtilities::Now());
+});
 static const Listening ends = claimed.add([](const std::string& name) {
-    if (name == Claim::eachTime || isBlank(SPrefs::GetString(DBKeys::Login_UserID))) return;
+    if (name == Claim::eachTime || isGuest()) return;
     ByName claims = LatestClaims::in(SPrefs::GetString(LatestClaims::key));
     for (auto& [place, number] : amounts(began))
         if (number != unclaimed[place]) claims[name][place] += number - unclaimed[place];

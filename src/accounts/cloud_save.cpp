@@ -70,7 +70,10 @@ static const Listening merged = SaveMerge::tookOver.add([] {
 static void merge(const Controller::Documents& documents) {
     bool isMore = false;
     for (auto& [id, fields] : documents)
-        if (fields) isMore |= SaveMerge::merge(*fields);
+        if (fields && id == Beginning)
+            SaveMerge::noteLife(CloudDocument{"", fields}.text(Began));
+        else if (fields)
+            isMore |= SaveMerge::merge(*fields);
     if (!isMore) return;
     if (Scenes::current() == "MainScene") Runs::goOn();  // what the last run waited for may have been seen elsewhere
     if (auto& records = GameDataSave::instance) records->LoadData();

@@ -12,6 +12,29 @@
 #include "platform/doors/stand_in.h"
 #include "platform/json.h"
 
+// ------------------------------------------------------------------ Names
+
+static std::string_view withoutRound(std::string_view name) { return name.substr(0, name.find('@')); }
+std::string_view Runs::runOf(std::string_view name) { return name.substr(0, withoutRound(name).rfind('/') + 1); }
+const SavedKey& Runs::rowOf(std::string_view name) {
+    return *SavedKey::find(withoutRound(name).substr(runOf(name).size()));
+}
+
+// What tells a value's round is of the same run, or lasts.
+static std::string inRound(std::string_view name, const SavedValues& all) {
+    const std::string& toldBy = Runs::rowOf(name).toldBy;
+    if (toldBy.empty()) return std::string(name);
+    const bool lasts = SavedKey::find(toldBy)->cycle.empty();
+    const Json& round = valueIn(all, (lasts ? "" : std::string(Runs::runOf(name))) + toldBy);
+    const bool isFirst = round.is_null() || round == 0 || round == false;
+    return std::string(withoutRound(name)) + "@" +
+           (round.is_string() ? round.get<std::string>()
+            : isFirst         ? ""
+                              : jsonText(round));
+}
+
+// ------------------------------------------------------------------ Which run is open
+
 // By their cycles: "DishHarvest/739682/". What belongs to no cycle belongs to the run "".
 using OpenRuns = std::map<std::string, std::string>;
 
@@ -26,23 +49,24 @@ static const std::map<std::string, const SavedKey*>& firstRows() {
     return rows;
 }
 
-static std::string runAt(const std::string& cycle, DateTime begin) {
-    const TimeSpan unit = firstRows().at(cycle)->isOwnGame ? TimeSpan::minutes(1) : TimeSpan::days(1);
-    return cycle + "/" + std::to_string(begin.ticks / unit.ticks) + "/";
+static std::string runNamed(const std::string& cycle, const std::string& number) { return cycle + "/" + number + "/"; }
+static std::string numberOf(std::string_view name) {
+    const size_t from = name.find('/') + 1;
+    return std::string(name.substr(from, name.find('/', from) - from));
 }
 
-static std::string_view runOf(std::string_view name) { return name.substr(0, name.rfind('/') + 1); }
+static std::string runAt(const std::string& cycle, DateTime moment) {
+    const bool isOwnGame = firstRows().at(cycle)->isOwnGame;
+    if (!isOwnGame) moment = EventSchedule::beginOfRun(cycle, moment);
+    return runNamed(cycle, std::to_string(moment.ticks / TimeSpan::minutes(isOwnGame ? 1 : 24 * 60).ticks));
+}
 
 // Of the player's own games the last one that has begun anywhere.
 static std::string presentRun(const std::string& cycle, const SavedValues& all = {}) {
     if (!firstRows().at(cycle)->isOwnGame) return runAt(cycle, EventSchedule::beginOfRun(cycle));
     const auto next = all.lower_bound(cycle + "0");  // which comes after "/"
     const bool isThere = next != all.begin() && std::prev(next)->first.starts_with(cycle + "/");
-    return isThere ? std::string(runOf(std::prev(next)->first)) : runAt(cycle, {});
-}
-static std::string numberOf(std::string_view name) {
-    const size_t from = name.find('/') + 1;
-    return std::string(name.substr(from, name.find('/', from) - from));
+    return isThere ? std::string(Runs::runOf(std::prev(next)->first)) : runAt(cycle, {});
 }
 
 static Json entry(const Json& values, const std::string& key) {
@@ -57,16 +81,13 @@ static Json drawersIn(const Json& values) {
 static OpenRuns openIn(const Json& values) {
     const Json noted = entry(drawersIn(values), "open");
     OpenRuns open{{"", ""}};
-    for (auto& [cycle, first] : firstRows()) {
-        const Json note = entry(noted, cycle);
+    for (auto& [cycle, first] : firstRows())
         if (const int64_t moment = first->momentIn(entry(values, first->key)))
-            open[cycle] =
-                runAt(cycle, first->isOwnGame ? DateTime{moment} : EventSchedule::beginOfRun(cycle, {moment}));
-        else if (note.is_string())
-            open[cycle] = cycle + "/" + note.get<std::string>() + "/";
+            open[cycle] = runAt(cycle, {moment});
+        else if (const Json note = entry(noted, cycle); note.is_string())
+            open[cycle] = runNamed(cycle, note);
         else if (first->isOwnGame)
             open[cycle] = presentRun(cycle);
-    }
     return open;
 }
 static OpenRuns openHere() {
@@ -80,43 +101,44 @@ static OpenRuns openHere() {
 // ------------------------------------------------------------------ What they owe
 
 // Cycles whose last runs the player, or their event, comes for. None stays open for an event: it asks nothing.
-static auto& awaited() {
+static std::map<std::string, std::function<bool()>>& awaited() {
     static std::map<std::string, std::function<bool()>> all;
     return all;
 }
 static std::function<bool()> isAwaited(const std::string& cycle) {
-    const auto found = awaited().find(cycle);
-    return found == awaited().end() ? nullptr : found->second;
+    return awaited().contains(cycle) ? awaited().at(cycle) : nullptr;
 }
 static std::set<std::string> seen;  // nothing has come from elsewhere since
 
 void Runs::letWait(const std::string& cycle, std::function<bool()> isAwaited) { awaited()[cycle] = isAwaited; }
-PastRuns::PastRuns(std::string of) : cycle(std::move(of)) { awaited()[cycle]; }
-
-// ------------------------------------------------------------------ Names
-
-const SavedKey& Runs::rowOf(std::string_view name) { return *SavedKey::find(name.substr(runOf(name).size())); }
-std::string Runs::beside(const std::string& name, const std::string& key) {
-    return SavedKey::find(key)->cycle.empty() ? key : std::string(runOf(name)) + key;
+PastRuns::PastRuns(std::string of, const std::function<void()>& pay) : cycle(std::move(of)) {
+    awaited()[cycle] = pay ? [pay] { return pay(), false; } : std::function<bool()>();
 }
 
-// Only what this game can read.
+// ------------------------------------------------------------------ All values, and the save
+
+// Only what this game can read; first what tells the rounds.
 static SavedValues namedBy(const OpenRuns& open, const Json& values) {
     SavedValues all;
-    auto add = [&](std::string_view name, const Json& value) {
-        std::string_view run = runOf(name);
-        const SavedKey* row = SavedKey::find(name.substr(run.size()));
+    auto add = [&](std::string_view name, const Json& value, bool isTold) {
+        const std::string_view run = Runs::runOf(name);
+        const SavedKey* row = SavedKey::find(withoutRound(name).substr(run.size()));
         int number = 0;
         if (!row || row->kind == SavedKey::device || row->kind == SavedKey::player || row->key == Runs::drawersKey ||
+            row->toldBy.empty() == isTold ||
             (run.empty() ? !open.contains(row->cycle)
                          : !run.starts_with(row->cycle + "/") || !readNumber(numberOf(run), number)))
             return;
-        if (run.empty()) run = open.at(row->cycle);
-        if (Json read = row->readable(value); !read.is_null()) all[std::string(run) + row->key] = std::move(read);
+        const bool isFull = name.find('@') != name.npos;
+        const std::string full = run.empty() && !isFull ? open.at(row->cycle) + row->key : std::string(name);
+        if (Json read = row->readable(value); !read.is_null())
+            all[isFull ? full : inRound(full, all)] = std::move(read);
     };
     const Json drawers = drawersIn(values), kept = drawers.is_object() ? drawers.flatten() : Json::object();
-    for (auto& [path, value] : kept.items()) add(std::string_view(path).substr(1), value);
-    for (auto& [name, value] : values.items()) add(name, value);
+    for (const bool isTold : {false, true}) {
+        for (auto& [path, value] : kept.items()) add(std::string_view(path).substr(1), value, isTold);
+        for (auto& [name, value] : values.items()) add(name, value, isTold);
+    }
     return all;
 }
 SavedValues Runs::named(const Json& values, bool isRecord) {
@@ -131,52 +153,48 @@ SavedValues Runs::here(const SavedValues& known) {
         if (Json value = it.saved(); !value.is_null()) values.push_back({it.key, std::move(value)});
     const OpenRuns open = openHere();
     SavedValues all = namedBy(open, values);
-    for (auto& [name, value] : known) {  // a run that isn't here at all has merely been forgotten
+    for (auto& [name, value] : known) {  // a run or a round that isn't here at all has merely been forgotten
         const SavedKey& row = rowOf(name);
         const auto next = all.lower_bound(runOf(name));
-        if (open.at(row.cycle) == runOf(name) || (next != all.end() && runOf(next->first) == runOf(name)))
+        const bool isRunHere = next != all.end() && runOf(next->first) == runOf(name);
+        if ((isRunHere || open.at(row.cycle) == runOf(name)) && name == inRound(name, all))
             all.try_emplace(name, row.deleted());
     }
     return all;
 }
 
-// Of many drawers those stay that are next to the open run, and all that may owe something.
+// Of many drawers the last ones stay, and all that may owe something.
 static Json documentOf(const SavedValues& all, const OpenRuns& open) {
     constexpr size_t most = 4;
     Json values = Json::object(), drawers = Json::object();
     for (auto& [name, value] : all) {
         const SavedKey& row = Runs::rowOf(name);
-        if (runOf(name) == open.at(row.cycle))
+        if (!row.toldBy.empty() && name != inRound(name, all)) continue;  // of another round
+        if (Runs::runOf(name) == open.at(row.cycle))
             values.push_back({row.key, value});
         else
             drawers[row.cycle][numberOf(name)][row.key] = value;
     }
-    for (auto& [cycle, first] : firstRows()) {
-        const std::string run = numberOf(open.at(cycle));
-        const bool mayOwe = awaited().contains(cycle) && !seen.contains(cycle);
-        while (!mayOwe && drawers.contains(cycle) && drawers[cycle].size() > most) {
-            const std::string oldest = drawers[cycle].begin().key(), newest = std::prev(drawers[cycle].end()).key();
-            const bool isOldFarther = std::stoi(run) - std::stoi(oldest) > std::stoi(newest) - std::stoi(run);
-            drawers[cycle].erase(isOldFarther ? oldest : newest);
-        }
-        drawers["open"][cycle] = run;
-    }
+    for (auto& [cycle, runs] : drawers.items())
+        while (runs.size() > most && (seen.contains(cycle) || !awaited().contains(cycle))) runs.erase(runs.begin());
+    for (auto& [cycle, run] : open)
+        if (!cycle.empty()) drawers["open"][cycle] = numberOf(run);
     values[Runs::drawersKey] = jsonText(drawers);
     return values;
 }
 Json Runs::document(const SavedValues& all) { return documentOf(all, openHere()); }
 
-// ------------------------------------------------------------------ Going on
-
-static void take(const SavedValues& all, const OpenRuns& open) {
+static void save(const SavedValues& all, const OpenRuns& open) {
     const Json values = documentOf(all, open);
     for (const SavedKey& row : SavedKey::all())
         if (const Json value = entry(values, row.key); value != row.saved()) row.save(value);
 }
-void Runs::take(const SavedValues& all) {
+void Runs::save(const SavedValues& all) {
     seen.clear();
-    ::take(all, openHere());
+    ::save(all, openHere());
 }
+
+// ------------------------------------------------------------------ Going on
 
 static void open(const OpenRuns& next) {
     OpenRuns runs = openHere();
@@ -190,7 +208,7 @@ static void open(const OpenRuns& next) {
             if (row.cycle == cycle && row.isText())
                 SPrefs::DeleteKey(row.key + GlobalTimerScript::_StartTime);  // by another date
     }
-    take(all, runs);
+    save(all, runs);
 }
 
 void Runs::begin(const std::string& cycle, DateTime moment) { open({{cycle, runAt(cycle, moment)}}); }
@@ -201,7 +219,7 @@ static bool staysOpen(const std::string& cycle, const SavedValues& all, const st
     std::set<std::string> past;
     for (auto& [name, value] : all)
         if (name.starts_with(cycle + "/") && name < present && value != Runs::rowOf(name).deleted())
-            past.emplace(runOf(name));
+            past.emplace(Runs::runOf(name));
     auto isFor = [&](const std::string& run) {
         open({{cycle, run}});
         bool stays = false;
@@ -213,17 +231,22 @@ static bool staysOpen(const std::string& cycle, const SavedValues& all, const st
 }
 
 void Runs::goOn(const std::string& only) {
-    if (!only.empty() && !isAwaited(only) && openHere().at(only) == presentRun(only)) return;  // as a rule
+    const OpenRuns runs = openHere();
+    auto isOn = [&](const std::string& cycle, const std::string& present) {
+        return runs.at(cycle) == present && (seen.contains(cycle) || !isAwaited(cycle));
+    };
+    if (GameUtilities::IsTimeMisMatched() || (!only.empty() && isOn(only, presentRun(only)))) return;  // as a rule
     OpenRuns next;
     const SavedValues all = here();
     for (auto& [cycle, first] : firstRows()) {
-        if (GameUtilities::IsTimeMisMatched() || (!only.empty() && cycle != only)) continue;
+        const std::string present = presentRun(cycle, all);
+        if ((!only.empty() && cycle != only) || isOn(cycle, present)) continue;
         const auto stays = isAwaited(cycle);
         if (stays && staysOpen(cycle, all, stays)) continue;
-        next[cycle] = presentRun(cycle, all);
         if (stays) seen.insert(cycle);
+        next[cycle] = present;
     }
-    open(next);
+    if (!next.empty()) open(next);
 }
 
 void PastRuns::each(const std::function<void()>& call) const {

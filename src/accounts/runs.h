@@ -4,6 +4,9 @@
 // document, hold the values of one run under their plain keys, where features and older games look for them, and those
 // of others in drawers. Whatever date the clock shows, its runs come out as they were left, or there is none yet, and
 // the event begins anew.
+//
+// A full name has run, key and round: "DiceBoardEvent/739682/DiceEventPlayerPosition@3". Values meet in a merge only
+// when their full names are the same, so nothing that has begun afresh is taken for a change.
 #pragma once
 #include <functional>
 #include <string>
@@ -30,15 +33,15 @@ struct Runs {
     static SavedValues named(const engine::Json& values, bool isRecord = false);
     static SavedValues here(const SavedValues& known = {});   // with what has been deleted since that was known
     static engine::Json document(const SavedValues& values);  // the runs that are open here stand under plain keys
-    static void take(const SavedValues& values);              // into the save
+    static void save(const SavedValues& values);
     static const SavedKey& rowOf(std::string_view name);
-    static std::string beside(const std::string& name, const std::string& key);  // that value of the same run
+    static std::string_view runOf(std::string_view name);  // "DiceBoardEvent/739682/", or "" for what belongs to none
 };
 
 // Held by who pays what an event's last runs still owe: none is forgotten before that has seen them.
 struct PastRuns {
     const std::string cycle;
-    PastRuns(std::string cycle);
+    PastRuns(std::string cycle, const std::function<void()>& pay = {});  // which a map at its opening calls for each
     // Calls it once for each run that is over, as if that were open, also when it has only now come from another
     // device.
     void each(const std::function<void()>& call) const;

@@ -45,7 +45,7 @@ static void remember(const Memory& it) {
     if (!isBlank(SPrefs::GetString(DBKeys::Login_UserID))) SPrefs::SetString(SaveMerge::memoryKey, jsonText(it));
 }
 
-static void settle(Memory& it, const std::string& mark) {
+static void noteHeld(Memory& it, const std::string& mark) {
     if (!it.sending.contains(mark)) return;
     it.known = Runs::named(it.sending[mark]);
     it.held = mark;
@@ -54,9 +54,9 @@ static void settle(Memory& it, const std::string& mark) {
 // Whether a write without an answer held. A cloud without the last one that did, or a later one of the same device, was
 // restored from a backup: what it doesn't have of this device was never spent on another. Where there is a later one,
 // this save is a copy, or a backup itself.
-static void settleBy(Memory& it, const Json& document) {
+static void learnWhatHeld(Memory& it, const Json& document) {
     const Json marks = document.value(marksField, Json::object());
-    for (const std::string mark : marks) settle(it, mark);
+    for (const std::string mark : marks) noteHeld(it, mark);
     const std::string device = it.held.substr(0, Device::id().size());
     auto tells = [&](const std::string mark) { return mark >= it.held && mark.starts_with(device); };
     if (it.held.empty() || std::ranges::any_of(marks, tells)) return;
@@ -83,8 +83,8 @@ static SavedValues merged(const Memory& memory, const SavedValues& here, const S
         const Json& theirs = valueIn(cloud, name);
         if (theirs.is_null()) continue;
         if (!memory.known.empty()) {
-            const bool isSum = row.kind == SavedKey::balance || row.kind == SavedKey::count;
-            if (isSum || !row.cycle.empty()) known.try_emplace(name, row.deleted());
+            const bool beginsAnew = !row.cycle.empty() || !row.toldBy.empty();
+            if (beginsAnew || row.kind == SavedKey::balance) known.try_emplace(name, row.deleted());
         } else if (row.kind == SavedKey::claims) {
             known[name] = value;
         } else if (row.kind == SavedKey::balance) {
@@ -99,14 +99,14 @@ static SavedValues merged(const Memory& memory, const SavedValues& here, const S
 
 Json SaveMerge::AddDataIntoGlobalDataDict() { return Runs::document(told(memory())); }
 
-static bool takeOver(const Json& fields) {
+static bool mergeValues(const Json& fields) {
     const std::string purse[] = {DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds, DBKeys::LifeStorage};
     const SavedValues cloud = Runs::named(fields);
     if (cloud.empty()) return false;
     Memory last = memory();
-    settleBy(last, fields);
+    learnWhatHeld(last, fields);
     const SavedValues here = Runs::here(last.known);
-    Runs::take(merged(last, here, cloud));
+    Runs::save(merged(last, here, cloud));
     for (Json& sent : last.sending) sent = merged(last, Runs::named(sent), cloud);  // it may yet hold
     if (!last.left.empty()) last.left = merged(last, last.left, cloud);
     for (auto& [name, value] : cloud) {
@@ -127,8 +127,8 @@ static bool takeOver(const Json& fields) {
     return isMore;
 }
 
-void SaveMerge::takeIn(const SavedValues& values) {
-    Runs::take(SavedKey::merged({}, Runs::here(), values));
+void SaveMerge::add(const SavedValues& values) {
+    Runs::save(SavedKey::merged({}, Runs::here(), values));
     tookOver();
 }
 
@@ -136,12 +136,12 @@ void SaveMerge::mergeRecord(const Json& values) {
     SavedValues record = Runs::named(values, true);
     for (auto& [name, value] : memory().known)
         std::erase_if(record, [&row = Runs::rowOf(name)](auto& it) { return &Runs::rowOf(it.first) == &row; });
-    if (!record.empty()) takeIn(record);
+    if (!record.empty()) add(record);
 }
 
 std::string SaveMerge::putBalancesInto(Json& document) {
     Memory last = memory();
-    settleBy(last, document);
+    learnWhatHeld(last, document);
     const SavedValues here = told(last);
     const Json cloud = document, both = Runs::document(merged(last, here, Runs::named(cloud)));
     for (const SavedKey& it : SavedKey::all())  // an empty text would only undo what another device has yet to send
@@ -164,7 +164,7 @@ std::string SaveMerge::putBalancesInto(Json& document) {
 
 void SaveMerge::noteHeld(const std::string& mark) {
     Memory last = memory();
-    settle(last, mark);
+    ::noteHeld(last, mark);
     remember(last);
 }
 
@@ -180,11 +180,13 @@ std::string SaveMerge::life() {
 // ------------------------------------------------------------------ Whose save it is
 
 bool SaveMerge::isOfOtherLife(const std::string& beginning) {
+    const std::string began = memory().began;
+    return !began.empty() && began != beginning;
+}
+void SaveMerge::noteLife(const std::string& beginning) {
     Memory last = memory();
-    if (!last.began.empty()) return last.began != beginning;
     last.began = beginning;
     remember(last);
-    return false;
 }
 
 void SaveMerge::noteSignOut() {
@@ -232,7 +234,7 @@ std::string SaveMerge::claimName(const std::string& key, int many) {
 
 bool SaveMerge::merge(const Json& fields) {
     bool isMore = false;
-    guarded("merging the balances", [&] { isMore = takeOver(fields); });
+    guarded("merging the balances", [&] { isMore = mergeValues(fields); });
     for (const auto& field : fields.items())
         guarded("merging " + field.key(), [&] { isMore |= mergeRestaurant(field.key(), field.value()); });
     return isMore;

@@ -22,7 +22,7 @@ struct SaveMerge {
 
     // What older games kept only in the player's record; a value that the cloud's save has goes first.
     static void mergeRecord(const engine::Json& values);
-    static void takeIn(const SavedValues& values);
+    static void add(const SavedValues& values);  // of which nobody knows what they were before
 
     // The whole documents as both sides make them, to be written; the save stays as it is. The answer to a write may be
     // lost, so the balances carry a mark by which this device knows it again: "" if there is nothing to write.
@@ -33,7 +33,8 @@ struct SaveMerge {
 
     // A save in the cloud begins with a mark. Who deletes their data and plays on has another one.
     static bool isOfOtherLife(const std::string& beginning);  // than what this device knows
-    static std::string life();                                // the mark that it knows, else a new one
+    static void noteLife(const std::string& beginning);
+    static std::string life();  // the mark that it knows, else a new one
     static void forgetCloud();
     static void noteSignOut();  // what is spent from now on may be somebody else's
 

@@ -106,36 +106,34 @@ struct Merge {
     const SavedValues &known, &here, &cloud;
     SavedKey::Amounts twice = LatestClaims::paidTwice(known, here, cloud);
 
-    Json sum(SavedKey::Kind kind, const std::string& place, const Json& known, int64_t ours, int64_t theirs) {
-        int64_t base = known.is_null() ? std::min(ours, theirs) : orderOf(known) + twice[place];
-        if (kind == SavedKey::count && !twice[place] && std::max(ours, theirs) < base) base = 0;  // anew on both
-        const int64_t givenBack = kind == SavedKey::lives ? std::max<int64_t>(0, std::min(ours, theirs) - base) : 0;
-        return int(std::clamp<int64_t>(ours + theirs - base - givenBack, 0, INT_MAX));
+    Json sum(const std::string& place, const Json& known, int64_t ours, int64_t theirs, bool isGivenBack = false) {
+        const int64_t base = known.is_null() ? std::min(ours, theirs) : orderOf(known) + twice[place];
+        const int64_t byTime = isGivenBack ? std::max<int64_t>(0, std::min(ours, theirs) - base) : 0;
+        return int(std::clamp<int64_t>(ours + theirs - base - byTime, 0, INT_MAX));
     }
 
-    // In this record's run, since both sides last agreed.
-    bool hasEarned(const SavedValues& side, const std::string& record) {
-        const std::string run = record.substr(0, record.rfind('/') + 1);
-        return !run.empty() && std::ranges::any_of(side.lower_bound(run), side.end(), [&](auto& it) {
+    // In this value's run, since both sides last agreed.
+    bool hasEarned(const SavedValues& side, const std::string& name) {
+        const std::string_view run = Runs::runOf(name);
+        return !run.empty() && std::any_of(side.lower_bound(run), side.end(), [&](auto& it) {
             return it.first.starts_with(run) && Runs::rowOf(it.first).kind == SavedKey::balance &&
                    orderOf(it.second) > orderOf(valueIn(known, it.first));
         });
     }
 
-    // What adds up has no beginning.
+    // What adds up in a run has no beginning.
     Json record(const std::string& name, const SavedKey& row, const Json& known, const Json& here, const Json& cloud) {
-        const Json before = recordOf(known), ours = recordOf(here), theirs = recordOf(cloud);
-        if (ours.is_null()) return before.empty() || orderOf(cloud) > orderOf(known) ? cloud : here;
-        if (theirs.is_null()) return before.empty() || orderOf(here) > orderOf(known) ? here : cloud;
+        const Json ours = recordOf(here), theirs = recordOf(cloud);
+        if (ours.is_null() || theirs.is_null()) return ours.is_null() ? cloud : here;
         auto beginning = [&row](const Json& text) { return row.endOf ? row.endOf(text) : orderOf(text); };
         if (const int64_t later = row.sum.empty() ? beginning(here) - beginning(cloud) : 0)
             return (later > 0) == row.cycle.empty() ? here : cloud;
-        Json all = unitedRecord(before, ours, theirs);
+        Json all = unitedRecord(recordOf(known), ours, theirs);
         SavedKey::Amounts base = row.sums(name, known), theirSums = row.sums(name, cloud);
         for (auto& [place, ourSum] : row.sums(name, here))
             if (theirSums.contains(place))
                 all[place.substr(name.size() + 1)] =
-                    sum(SavedKey::count, place, known.is_null() ? Json() : Json(base[place]), ourSum, theirSums[place]);
+                    sum(place, known.is_null() ? Json() : Json(base[place]), ourSum, theirSums[place]);
         return jsonText(all);
     }
 
@@ -154,32 +152,34 @@ struct Merge {
     // What is absent in the cloud was dropped by an older game, or never sent.
     Json value(const std::string& name) {
         const SavedKey& row = Runs::rowOf(name);
-        const Json &ours = valueIn(here, name), &theirs = valueIn(cloud, name);
-        Json base = valueIn(known, name);
-        const SavedKey::Kind kind = row.kind;
-        if (theirs.is_null()) return ours;
-        if (!row.goesWith.empty()) {
-            const std::string game = Runs::beside(name, row.goesWith);
-            if (orderOf(valueIn(here, game)) != orderOf(valueIn(cloud, game)))
-                return value(game) == valueIn(here, game) ? ours : theirs;
-            if (!base.is_null() && orderOf(valueIn(known, game)) != orderOf(valueIn(here, game))) base = row.deleted();
+        const Json &ours = valueIn(here, name), &theirs = valueIn(cloud, name), &base = valueIn(known, name);
+        if (ours.is_null() || theirs.is_null()) return theirs.is_null() ? ours : theirs;
+        const bool isLater = orderOf(ours) > orderOf(theirs);
+        if (row.kind == SavedKey::list) return joined(ours, theirs);
+        if (row.kind == SavedKey::most) return isLater ? ours : theirs;
+
+        // Who has closed something, or merely begun it, takes nothing from who has earned in it.
+        const bool isSum = row.kind == SavedKey::balance || row.kind == SavedKey::lives,
+                   isRecord = row.kind == SavedKey::record, isClosed = ours == row.deleted() || theirs == row.deleted();
+        const int earned = hasEarned(here, name) - hasEarned(cloud, name);
+        const Json& earners = earned > 0 ? ours : theirs;
+        if (isRecord && isClosed && earned) return earners;
+        if (!twice[name]) {  // changed on one side, or on both alike
+            if (theirs == base || (ours == theirs && (isClosed || !(isSum || !row.sum.empty())))) return ours;
+            if (ours == base || (base.is_null() && row.kind == SavedKey::latest && ours.is_number())) return theirs;
         }
-        if (ours.is_null()) return theirs;
-        if (kind == SavedKey::record) {  // what one side has closed stays open for what the other has earned there
-            if (theirs == row.deleted() && hasEarned(here, name)) return ours;
-            if (ours == row.deleted() && hasEarned(cloud, name)) return theirs;
+        if (isSum) return sum(name, base, orderOf(ours), orderOf(theirs), row.kind == SavedKey::lives);
+        if (row.kind == SavedKey::time) return time(name, base, ours, theirs);
+        if (isRecord && !isClosed) return record(name, row, base, ours, theirs);
+        if (isClosed) {
+            const Json& open = ours == row.deleted() ? theirs : ours;
+            const bool isSame = isRecord && !recordOf(base).empty() && orderOf(open) <= orderOf(base);
+            return isSame ? row.deleted() : open;
         }
-        if (kind == SavedKey::list) return joined(ours, theirs);
-        const bool isSum = kind == SavedKey::balance || kind == SavedKey::count || kind == SavedKey::lives,
-                   addsUp = isSum || !row.sum.empty();
-        if (kind != SavedKey::most && !twice[name]) {  // changed on one side, or on both alike
-            if (theirs == base || (ours == theirs && (!addsUp || ours == row.deleted()))) return ours;
-            if (ours == base || (base.is_null() && kind == SavedKey::latest && ours.is_number())) return theirs;
-        }
-        if (isSum) return sum(kind, name, base, orderOf(ours), orderOf(theirs));
-        if (kind == SavedKey::time) return time(name, base, ours, theirs);
-        if (kind == SavedKey::record) return record(name, row, base, ours, theirs);
-        return orderOf(ours) > orderOf(theirs) ? ours : theirs;
+        if (earned) return earners;
+        const bool wasAhead = name.ends_with(GlobalTimerScript::_StartTime) &&
+                              GlobalTimerScript::isAhead({orderOf(isLater ? ours : theirs)});
+        return isLater != wasAhead ? ours : theirs;
     }
 };
 
@@ -197,7 +197,7 @@ int64_t SavedKey::momentIn(const Json& value) const {
 }
 
 SavedKey::Amounts SavedKey::sums(const std::string& name, const Json& value) const {
-    if (kind == balance || kind == count) return {{name, orderOf(value)}};
+    if (kind == balance) return {{name, orderOf(value)}};
     Amounts entries;
     const Json record = sum.empty() ? Json() : recordOf(value);
     for (auto& [entry, number] : record.items())

@@ -2,7 +2,7 @@
 // changed it, and what others see of it in the player's record. The row stands with the feature that owns the value (an
 // event's in its EventParts), and else in saved_table.cpp. Names that differ only by a number share a row.
 //
-//     static const SavedKeys saved{{{WatchADTab::progressKey, SavedKey::count},
+//     static const SavedKeys saved{{{WatchADTab::progressKey, SavedKey::balance},
 //                                   {FreeCoinTab::timerKey, SavedKey::latest, SavedKey::moment}}};
 #pragma once
 #include <functional>
@@ -24,13 +24,12 @@ struct SavedKey {
         latest,   // changed on one side: that side's; on both: the greater or later
         seen,     // the same: a hint, a notice or a question that comes once. An open map doesn't change by it
         most,     // progress, records, unlocked things, marks of payment: never less than either side has
-        balance,  // the changes of both sides count
-        count,    // the same, but it only grows, and begins anew now and then
+        balance,  // the changes of both sides count. What begins it anew is a claim (shell/rewards/claim.h)
         lives,    // the same, but what time gives back on both counts once
         time,     // the end of a countdown: what both sides have added to it counts
         list,     // "a$b": all that either side has
         record,   // JSON: each of its entries by itself. Of two that began at different times the newer one, but in a
-                  // run the older: the other device would have found it
+                  // run the older: the other device would have found it. Closed stays closed, but for what was earned
         claims,   // what has been claimed lately (claims.h)
     };
     // A date is 20260302. An end is the first moment after its run. All others that name a moment lie within theirs.
@@ -42,11 +41,10 @@ struct SavedKey {
     std::string key;
     Kind kind = latest;
     Type type = number;
-    // The key that tells its game, round or countdown: both are taken from the same side.
-    std::string goesWith{};
-    bool always = false;  // sent also while it is absent here, by older games, too
-    std::string sum{};    // the entry of a record to which both sides add, or `everyEntry`
-    std::string field{};  // in the player's record
+    std::string toldBy{};  // the key that counts its rounds, or names its team: part of its full name (runs.h)
+    bool always = false;   // sent also while it is absent here, by older games, too
+    std::string sum{};     // the entry of a record to which both sides add, or `everyEntry`
+    std::string field{};   // in the player's record
     Shown inRecord = Shown::never;
     EndsWith endsWith = nothing;
     std::string cycle{};     // an event, or a day's gift: begins afresh with each of its runs (runs.h)
@@ -68,7 +66,7 @@ struct SavedKey {
     static bool hasRow(std::string key);
     static std::vector<std::string> ofDevice();
 
-    // When a countdown was written: whoever else has it sees by this that a clock was ahead.
+    // When a countdown was written: whoever has it sees by this that a clock was ahead.
     static SavedKey startOf(const std::string& countdown);
     // The first one tells the run.
     static std::vector<SavedKey> inCycle(const std::string& cycle, std::vector<SavedKey> values,

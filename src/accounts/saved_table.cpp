@@ -118,7 +118,7 @@ static std::vector<SavedKey> general() {
         table.push_back({name, time, moment});
         table.push_back(SavedKey::startOf(name));
     }
-    table.push_back({DBKeys::UnlimitedPlayTime, latest, number, "UnlimitedPlayTimeTimer"});
+    table.push_back({DBKeys::UnlimitedPlayTime});
     for (const char* booster : {DBKeys::NoBurnBoosterStorage, DBKeys::TwoXBoosterStorage,
                                 DBKeys::InstaCookBoosterStorage, DBKeys::AutoServeBoosterStorage})
         table.push_back({std::string(booster) + "_IsUnlocked", seen});  // its lock was seen to fall off
@@ -167,7 +167,7 @@ const SavedKey* SavedKey::find(std::string_view key) {
 }
 
 SavedKey SavedKey::startOf(const std::string& countdown) {
-    return {countdown + GlobalTimerScript::_StartTime, latest, moment, countdown};
+    return {countdown + GlobalTimerScript::_StartTime, latest, moment};
 }
 std::vector<SavedKey> SavedKey::inCycle(const std::string& cycle, std::vector<SavedKey> values, bool isOwnGame) {
     for (SavedKey& it : values) {

@@ -20,7 +20,7 @@ EventDefinition::EventDefinition(EventParts parts) {
     if (parts.awaitsPlayer) Runs::letWait(parts.name, parts.awaitsPlayer);
     const std::string greeted = parts.name + EventSchedule::_IsOpenOnce, on = greeted + EventSchedule::_StartDate;
     SavedKeys({{on, SavedKey::seen, SavedKey::moment},
-               {greeted, SavedKey::seen, SavedKey::flag, on},
+               {greeted, SavedKey::seen, SavedKey::flag},
                {parts.name + EventSchedule::_Rank, SavedKey::player}});
     CurrentUserDataManager::endRunWith(parts.runEndsWith, parts.name);
     if (parts.besideLevelPanel) NotLogin_LevelPanelController::eventsInItsPlace().push_back(parts.name);

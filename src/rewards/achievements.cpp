@@ -9,6 +9,7 @@
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
 #include "platform/json.h"
+#include "shell/rewards/claim.h"
 #include "team_cloud/users/user_manager.h"
 
 using Store = AchievementStaticClass;
@@ -65,6 +66,13 @@ void Store::AddAmount(Achievements type, int amount, bool wantSave) {
 void Store::SetAmount(Achievements type, int amount, bool wantSave) {
     if (!isReady()) return;
     const std::string name(nameOf(type));
+    if (amount < ProgressDict[name]) {  // a row has ended: on two devices it does so once
+        SaveProgress();
+        countOnce("end of " + name, {}, [&] {
+            ProgressDict[name] = 0;
+            SaveProgress();
+        });
+    }
     ProgressDict[name] = amount;
     ProgressDateDict[name] = GameUtilities::Now().text();
     if (wantSave) SaveProgress();

@@ -44,7 +44,6 @@ static std::vector<SavedKey> savedOfDay() {
     return values;
 }
 static const SavedKeys saved{savedOfDay()};
-static const PastRuns pastDays{cycle};
 
 // ------------------------------------------------------------------ One task
 
@@ -132,18 +131,18 @@ bool DailyTasks::isGiftWaiting() {
 }
 
 // A gift that was earned and not taken waits on the next days, too.
-static void keepGift() {
-    if (!SPrefs::HasKey(DailyTasks::chestKey) || SPrefs::HasKey(DailyTasks::giftKey)) return;
-    SPrefs::SetInt(DailyTasks::owedGiftKey, SPrefs::GetInt(DailyTasks::owedGiftKey));
-    SPrefs::SetString(DailyTasks::giftKey, DailyTasks::giftKey);
-}
+static const PastRuns pastDays{cycle, [] {
+                                   if (!SPrefs::HasKey(DailyTasks::chestKey) || SPrefs::HasKey(DailyTasks::giftKey))
+                                       return;
+                                   SPrefs::SetInt(DailyTasks::owedGiftKey, SPrefs::GetInt(DailyTasks::owedGiftKey));
+                                   SPrefs::SetString(DailyTasks::giftKey, DailyTasks::giftKey);
+                               }};
 
 bool DailyTasks::CheckForTodaysTasks() {
     if (!IsUnlocked()) return false;
     Runs::goOn(cycle);
     const std::string day = rewardDay().text().substr(0, 10);  // 03/25/2026
     if (isDamagedMoment(dayKey)) SPrefs::SetString(dayKey, day);
-    pastDays.each(keepGift);  // another device may have begun this day
     if (SPrefs::HasKey(dayKey)) return false;
     SPrefs::SetString(diamondSwapKey, diamondSwapKey);
     for (int place = 0; place < perDay; ++place)

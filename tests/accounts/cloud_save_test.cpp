@@ -82,7 +82,8 @@ TEST_F(CloudSave, NumbersMergeByTheirKind) {
 TEST(SavedKeys, HaveOneRowEachAndSoHasTheirRun) {
     for (const SavedKey& it : SavedKey::rows()) {
         EXPECT_EQ(SavedKey::find(it.key), &it) << it.key;
-        EXPECT_TRUE(it.goesWith.empty() || SavedKey::find(it.goesWith)) << it.key;
+        const SavedKey* teller = it.toldBy.empty() ? nullptr : SavedKey::find(it.toldBy);
+        EXPECT_TRUE(it.toldBy.empty() || (teller && teller->toldBy.empty())) << it.key;
     }
     for (const char* key : {"GameTotalCoins", "GameTotalCoinsOfflinePrefix", "10CandyStore", "Sub_Step_001_02"})
         EXPECT_TRUE(SavedKey::hasRow(key)) << key;

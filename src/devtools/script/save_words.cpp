@@ -116,9 +116,8 @@ static void earned(Player& player, const Line&) {
 static Json counts() {
     Json all = Json::object();
     for (const SavedKey& it : SavedKey::all()) {
-        const SavedKey* with = SavedKey::find(it.goesWith);
         const bool isTimes = it.kind == SavedKey::lives || it.cycle == "DailyReward" || it.tellsDay() ||
-                             (with && with->kind == SavedKey::time);
+                             it.key == DBKeys::UnlimitedPlayTime;
         if (isTimes || it.kind == SavedKey::seen) continue;
         const bool isRecord = it.kind == SavedKey::record;
         const Json entries = (isRecord ? jsonOrNull(SPrefs::GetString(it.key)) : it.saved()).flatten();

@@ -167,18 +167,16 @@ void GameCompleteManager::praise(int coins) {
     auto daysSince = [](Achievements what) {
         return (GameUtilities::Now().date() - AchievementStaticClass::GetAchievemetScoreDate(what).date()).dayPart();
     };
-    auto countOrBegin = [&](Achievements what, bool goesOn) {
-        goesOn ? add(what, 1) : AchievementStaticClass::SetAmount(what, 1, false);
-    };
-    countOrBegin(WinLevelsInaDay, daysSince(WinLevelsInaDay) == 0);
-    AchievementStaticClass::SaveProgress();
+    auto beginAnew = [](Achievements what) { AchievementStaticClass::SetAmount(what, 0, false); };
+    if (daysSince(WinLevelsInaDay) != 0) beginAnew(WinLevelsInaDay);
+    add(WinLevelsInaDay, 1);
     const bool begun = AchievementStaticClass::GetAmount(PlayFor7Days) > 0;
     const int days = daysSince(PlayFor7Days);
+    if (days != 0 && days != 1) beginAnew(PlayFor7Days);
+    AchievementStaticClass::SaveProgress();
     if (begun && days == 0) return;
-    countOnce("day of play " + GameUtilities::Now().date().text(), {}, [&] {
-        countOrBegin(PlayFor7Days, begun && days == 1);
-        AchievementStaticClass::SaveProgress();
-    });
+    countOnce("day of play " + GameUtilities::Now().date().text(), {},
+              [&] { AchievementStaticClass::AddAmount(PlayFor7Days, 1, true); });
 }
 
 void GameCompleteManager::countBoostersForAchievements() {

@@ -27,7 +27,7 @@ void FreeRewardPanelHandler::leadTo(RewardPanel& other) {
 
 static const SavedKeys savedTabs{{{FreeCoinTab::timerKey, SavedKey::latest, SavedKey::moment},
                                   SavedKey::startOf(FreeCoinTab::timerKey),
-                                  {WatchADTab::progressKey, SavedKey::count},
+                                  {WatchADTab::progressKey, SavedKey::balance},
                                   {WatchADTab::rewardKey, SavedKey::latest}}};
 
 bool FreeCoinTab::IsCollectButtonAvailable() { return GlobalTimerScript::GetTimer(timerKey).expired; }
@@ -72,8 +72,8 @@ int WatchADTab::progress() { return std::clamp(SPrefs::GetInt(progressKey), 0, a
 RewardDataType WatchADTab::boosterOnOffer() { return {offers[offered()].booster, 1}; }
 
 void WatchADTab::countAd() {
-    SPrefs::SetInt(progressKey, (progress() + 1) % adsForBooster);
-    if (progress() > 0) return;
+    if (progress() + 1 < adsForBooster) return SPrefs::SetInt(progressKey, progress() + 1);
+    countOnce("row of films", {}, [] { SPrefs::SetInt(progressKey, 0); });
     std::vector<int> others;
     for (int index = 0; index < int(std::size(offers)); ++index)
         if (index != offered() && highestLevel() >= offers[index].fromLevel) others.push_back(index);

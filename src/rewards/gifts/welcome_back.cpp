@@ -11,8 +11,7 @@
 
 static const SavedKeys savedWelcome{{{DBKeys::lastWelcomeBackRewardDay, SavedKey::most},
                                      {DBKeys::lastWelcomeBackRewardDate, SavedKey::latest, SavedKey::text},
-                                     {DBKeys::lastWelcomeBackRewardDate_StartTime, SavedKey::latest, SavedKey::text,
-                                      DBKeys::lastWelcomeBackRewardDate}}};
+                                     {DBKeys::lastWelcomeBackRewardDate_StartTime, SavedKey::latest, SavedKey::text}}};
 
 using Welcome = WelcomeBackController;
 

@@ -84,7 +84,7 @@ std::vector<SavedKey> savedOfGarden() {
                                  {Progress::totalLevelKey, balance},
                                  {Progress::totalMoonKey, balance}};
     for (const char* piece : Progress::pieces) values.push_back({Progress::keyOf(piece), latest});
-    for (SavedKey& it : values) it.goesWith = Progress::finishedKey;
+    for (SavedKey& it : values) it.toldBy = Progress::finishedKey;
     values.push_back({Progress::finishedKey, latest, text});  // whenever that was
     return values;
 }

@@ -159,7 +159,7 @@ TimeSpan HarvestWeek::timeLeft() { return end() - localNow(); }
 static void takeOverFormerlyOwed() {
     const Json week = jsonOrNull(SPrefs::GetString(HarvestWeek::formerlyOwedKey));
     SPrefs::DeleteKey(HarvestWeek::formerlyOwedKey);
-    if (week.is_object()) SaveMerge::takeIn(Runs::named(week));
+    if (week.is_object()) SaveMerge::add(Runs::named(week));
 }
 
 void HarvestWeek::beginIfDue() {

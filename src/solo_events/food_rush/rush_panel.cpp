@@ -36,7 +36,7 @@ static const EventDefinition foodRush{
      .lasting = {SavedKey{"FoodRushData", SavedKey::record, SavedKey::moment}
                      .shown(SavedKey::Shown::never)  // but older games did
                      .adding("TotalCustomerServed"),
-                 {DBKeys::FoodRushAutoOpenOnce, SavedKey::seen, SavedKey::number, "FoodRushData"},
+                 {DBKeys::FoodRushAutoOpenOnce, SavedKey::seen},
                  {seenKey, SavedKey::player}}}};
 
 static FoodRushEventStartCheck& check() { return *FoodRushEventStartCheck::instance; }

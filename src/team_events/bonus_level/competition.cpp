@@ -155,7 +155,8 @@ static int bounded(int64_t score) { return int(std::clamp<int64_t>(score, 1, INT
 
 // A competition that is over doesn't count it.
 void Controller::roundWon() {
-    if (!load() || GameUtilities::Now() < endOf(*bonusLevelUsersClass)) return;
+    if (!load()) return;
+    if (GameUtilities::Now() < endOf(*bonusLevelUsersClass)) return MyDB::Count(wonKey);
     for (BonusLevelUser& user : bonusLevelUsersClass->eventGrpUsers)
         if (user.UserID == bonusLevelUsersClass->CurrentUserID) ++user.StartScore;
     saveRecord(DBKeys::BonusLevelDataKey.c_str(), bonusLevelUsersClass->text());

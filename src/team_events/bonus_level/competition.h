@@ -26,6 +26,7 @@ class BonusLevelController {
   public:
     static constexpr const char* event = "BonusLevelEvent";
     static constexpr int seats = 10;
+    static constexpr const char* wonKey = "BonusRoundsWon";  // in the present week
     static BonusLevelController instance;
 
     std::optional<BonusLevelUsersClass> bonusLevelUsersClass;
