@@ -126,7 +126,7 @@ void Store::LoadDict() {
 }
 
 void Store::Reload() {
-    IsLoaded = false;
+    if (!std::exchange(IsLoaded, false)) return;  // they are read when somebody asks
     isReady();
     onPanelUpdate();
 }
