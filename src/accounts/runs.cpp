@@ -164,8 +164,17 @@ SavedValues Runs::here(const SavedValues& known) {
 }
 
 // Of many drawers the last ones stay, and all that may owe something.
-static Json documentOf(const SavedValues& all, const OpenRuns& open) {
+static std::string textOf(Json drawers, const OpenRuns& open) {
     constexpr size_t most = 4;
+    for (auto& [cycle, runs] : drawers.items())
+        while (cycle != "open" && runs.size() > most && (seen.contains(cycle) || !awaited().contains(cycle)))
+            runs.erase(runs.begin());
+    for (auto& [cycle, run] : open)
+        if (!cycle.empty()) drawers["open"][cycle] = numberOf(run);
+    return jsonText(drawers);
+}
+
+static Json documentOf(const SavedValues& all, const OpenRuns& open) {
     Json values = Json::object(), drawers = Json::object();
     for (auto& [name, value] : all) {
         const SavedKey& row = Runs::rowOf(name);
@@ -175,40 +184,42 @@ static Json documentOf(const SavedValues& all, const OpenRuns& open) {
         else
             drawers[row.cycle][numberOf(name)][row.key] = value;
     }
-    for (auto& [cycle, runs] : drawers.items())
-        while (runs.size() > most && (seen.contains(cycle) || !awaited().contains(cycle))) runs.erase(runs.begin());
-    for (auto& [cycle, run] : open)
-        if (!cycle.empty()) drawers["open"][cycle] = numberOf(run);
-    values[Runs::drawersKey] = jsonText(drawers);
+    values[Runs::drawersKey] = textOf(std::move(drawers), open);
     return values;
 }
 Json Runs::document(const SavedValues& all) { return documentOf(all, openHere()); }
 
-static void save(const SavedValues& all, const OpenRuns& open) {
-    const Json values = documentOf(all, open);
-    for (const SavedKey& row : SavedKey::all())
-        if (const Json value = entry(values, row.key); value != row.saved()) row.save(value);
-}
 void Runs::save(const SavedValues& all) {
     seen.clear();
-    ::save(all, openHere());
+    const Json values = document(all);
+    for (const SavedKey& row : SavedKey::all())
+        if (const Json value = entry(values, row.key); value != row.saved()) row.save(value);
 }
 
 // ------------------------------------------------------------------ Going on
 
+// The values of one run go into its drawer, and those of the next come out of theirs.
 static void open(const OpenRuns& next) {
     OpenRuns runs = openHere();
-    SavedValues all = Runs::here();
+    Json drawers = drawersIn({{Runs::drawersKey, SPrefs::GetString(Runs::drawersKey)}});
+    if (!drawers.is_object()) drawers = Json::object();
     for (auto& [cycle, run] : next) {
         const std::string last = std::exchange(runs[cycle], run);
         if (last == run) continue;
         const SavedKey& first = *firstRows().at(cycle);
-        all.try_emplace(last + first.key, first.deleted());  // else it would seem to be forgotten, not empty
-        for (const SavedKey& row : SavedKey::all())
-            if (row.cycle == cycle && row.isText())
-                SPrefs::DeleteKey(row.key + GlobalTimerScript::_StartTime);  // by another date
+        Json itsRuns = drawers[cycle].is_object() ? drawers[cycle] : Json::object();
+        Json left = {{first.key, first.deleted()}};  // else it would seem to be forgotten, not empty
+        for (const SavedKey& row : SavedKey::all()) {
+            if (row.cycle != cycle) continue;
+            if (const Json value = row.saved(); !value.is_null()) left[row.key] = value;
+            row.save(row.readable(entry(entry(itsRuns, numberOf(run)), row.key)));
+            if (row.isText()) SPrefs::DeleteKey(row.key + GlobalTimerScript::_StartTime);  // by another date
+        }
+        itsRuns.erase(numberOf(run));
+        itsRuns[numberOf(last)] = left;
+        drawers[cycle] = itsRuns;
     }
-    save(all, runs);
+    SPrefs::SetString(Runs::drawersKey, textOf(std::move(drawers), runs));
 }
 
 void Runs::begin(const std::string& cycle, DateTime moment) { open({{cycle, runAt(cycle, moment)}}); }
@@ -246,7 +257,7 @@ void Runs::goOn(const std::string& only) {
         if (stays) seen.insert(cycle);
         next[cycle] = present;
     }
-    if (!next.empty()) open(next);
+    open(next);
 }
 
 void PastRuns::each(const std::function<void()>& call) const {
