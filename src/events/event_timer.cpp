@@ -132,6 +132,7 @@ Routine WeekMonthlyEventTimer::countDown() {
         co_await realSeconds(1);  // also by the day: who comes back after a rest sees the time that is
         if (isStop) co_return;
     }
+    co_await nextFrame();  // an event that is placed in its last moment stands before it ends
     IsEventIsActive = false;
     if (LockedButton && WantToDeActivateParent) show(LockedButton->parent(), false);
     SetTimerText(words("Finished"));

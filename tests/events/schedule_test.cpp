@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/save/secure_store.h"
+#include "core/services/utilities.h"
 #include "core/spare/event_records.h"
 #include "events/event_timer.h"
 #include "platform/doors/preferences.h"
@@ -133,6 +134,11 @@ TEST_F(Schedule, TheCountdownEndsTheRunOnce) {
     EXPECT_FALSE(timer.IsEventIsActive);
     EXPECT_EQ(timer.TimerString, "Finished");
     EXPECT_EQ(ends, 1);
+
+    timer.ActivateTimer(timer.EndDateTime);
+    EXPECT_EQ(ends, 1) << "within the call that places it, the rest of the event doesn't stand yet";
+    step(2);
+    EXPECT_EQ(ends, 2);
 }
 
 TEST_F(Schedule, WhatCannotBeReadNeverRuns) { EXPECT_FALSE(EventSchedule::IsEventActive("NotInTheCalendar")); }
