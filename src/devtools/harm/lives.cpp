@@ -274,7 +274,7 @@ static Toll playEach(const char* what, std::string (*textOf)(uint32_t), uint32_t
 Toll liveAtRandom(uint32_t seed, int lives) { return playEach("life", lifeOf, seed, lives); }
 Toll liveOnTwoDevices(uint32_t seed, int lives) { return playEach("devices", devicesOf, seed, lives); }
 Toll claimOnTwoDevices(uint32_t seed, int lives) {
-    static constexpr std::string (*days[])(uint32_t) = {prizesOf, twinsOf, beginnersOf};
+    static constexpr std::string (*days[])(uint32_t) = {prizesOf, twinsOf, beginnersOf, prizeOfEachPlayer};
     return playEach("twins", [](uint32_t run) { return days[run % std::size(days)](run); }, seed, lives);
 }
 Toll shareDevices(uint32_t seed, int lives) { return playEach("people", peopleOf, seed, lives); }

@@ -138,26 +138,40 @@ const Prize prizes[] = {
          "until 5 tap #LightningClashEvent\nwait 1\ntap #DuelButton\nuntil 5 gone \"Finding an opponent\"\nwait 3\n"},
 };
 
+constexpr const char* toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\nsettle\nbare\n";
+
+std::string clockAt(DateTime now) {
+    std::ostringstream line;
+    line << "clock " << now.year() << "-" << now.month() << "-" << now.day() << "T" << now.hour() << ":" << now.minute()
+         << ":00Z\n";
+    return line.str();
+}
+
+// Before the prize can be had.
+std::string returningFor(const Prize& prize, uint32_t seed) {
+    std::ostringstream lines;
+    lines << "seed " << seed << "\nstore succeed\nreach " << prize.level
+          << " upgraded\nsave GameTotalDiamonds int 900\nsave DishHarvestFirstTimePlay int 1\n"
+             "save CandyBoosterStorage int 0\nsave LastAchivedPos int 4\nsave LastUpgradeCost int 200\n"
+             "save lastWelcomeBackRewardDay int 99\n";
+    return lines.str();
+}
+constexpr const char* tasksOfToday = "change LoadPrefab0 text KeyCollect\nchange LoadPrefab1 text TipChallenge\n";
+
 }  // namespace
 
 std::string prizesOf(uint32_t seed) {
     std::mt19937 chance(seed);
     auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
-    constexpr const char *phone = "player phone\n", *tablet = "player tablet\n",
-                         *toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\nsettle\nbare\n";
-    const Prize& prize = prizes[seed / 3 % std::size(prizes)];
+    constexpr const char *phone = "player phone\n", *tablet = "player tablet\n";
+    const Prize& prize = prizes[seed / 4 % std::size(prizes)];
     std::ostringstream days;
-    auto setClock = [&](DateTime now) {
-        days << "clock " << now.year() << "-" << now.month() << "-" << now.day() << "T" << now.hour() << ":"
-             << now.minute() << ":00Z\n";
-    };
+    auto setClock = [&](DateTime now) { days << clockAt(now); };
     const DateTime start = DateTime::of(2026, from(1, 12), prize.day + from(0, 3), from(6, 18));
     setClock(start);
     for (const char* device : {phone, tablet})
-        days << device << "seed " << seed << "\nsigned-in Ann\nstore succeed\nreach " << prize.level << " upgraded\n"
-             << "save GameTotalDiamonds int 900\nsave DishHarvestFirstTimePlay int 1\nsave CandyBoosterStorage int "
-                "0\nsave LastAchivedPos int 4\nsave LastUpgradeCost int 200\nsave lastWelcomeBackRewardDay int 99\n"
-             << toMap
+        days << device << "signed-in Ann\n"
+             << returningFor(prize, seed) << toMap
              << "wait 5\n"  // on the phone the day's reward is had; a wrong date would offer it on one device only
              << (device == phone ? "until 5 tap #DailyReward\nuntil 5 tap #CollectDay\nwait 5\n" : "") << "stop\n";
     if (!prize.first.empty()) days << phone << toMap << prize.first << "wait 8\nstop\n";
@@ -177,8 +191,8 @@ std::string prizesOf(uint32_t seed) {
         }
         setClock(isOwed ? start + TimeSpan::hours(1) : claim);
         days << "start\nwait 3\nstop\n"  // opens the run to which the changes belong
-             << "change LoadPrefab0 text KeyCollect\nchange LoadPrefab1 text TipChallenge\n"
-             << (isTablet && isOther && !prize.other.empty() ? prize.other : prize.due) << "start\nwait 3\n";
+             << tasksOfToday << (isTablet && isOther && !prize.other.empty() ? prize.other : prize.due)
+             << "start\nwait 3\n";
         if (isOwed) days << "stop\n", setClock(claim), days << "start\n";
         if (isTablet && isOther && prize.again)
             days << "stop\n", setClock(claim + TimeSpan::hours(prize.again + 1)), days << "start\n";
@@ -186,6 +200,22 @@ std::string prizesOf(uint32_t seed) {
     }
     for (const char* device : {phone, tablet}) days << device << "device online\ncloud ready\nstart\nwait 8\n";
     for (const char* device : {phone, tablet}) days << device << "wait 8\n" << (isOther ? "earned\n" : "owns all\n");
+    return days.str();
+}
+
+std::string prizeOfEachPlayer(uint32_t seed) {
+    std::mt19937 chance(seed);
+    auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
+    const Prize& prize = prizes[seed / 4 % std::size(prizes)];
+    const DateTime start = DateTime::of(2026, from(1, 12), prize.day + from(0, 3), from(6, 18));
+    std::ostringstream days;
+    for (const char* player : {"player guest\n", "player member\nsigned-in Ann\n"}) {
+        days << player << clockAt(start) << returningFor(prize, seed) << toMap << prize.first << "wait 8\nstop\n"
+             << tasksOfToday << prize.due << toMap << prize.taps << "wait 8\nstop\n";
+        for (const int later : {1, prize.owed + 2})
+            days << clockAt(start + TimeSpan::days(later)) << toMap << "wait 8\nstop\n"
+                 << toMap << "wait 8\nholds day" << later << " zeros\nstop\n";
+    }
     return days.str();
 }
 

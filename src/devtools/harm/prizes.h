@@ -8,6 +8,8 @@
 
 namespace harm {
 
-std::string prizesOf(uint32_t seed);  // the script; `seed / 3` chooses the prize
+std::string prizesOf(uint32_t seed);  // the script; `seed / 4` chooses the prize
+// A guest has it, and so has a player with an account, each on a single device: they own the same afterwards.
+std::string prizeOfEachPlayer(uint32_t seed);
 
 }  // namespace harm

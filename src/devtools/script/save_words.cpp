@@ -113,7 +113,7 @@ static void earned(Player& player, const Line&) {
 }
 
 // Goods and progress, also those in records. What time brings, and what was only seen, changes by itself.
-static Json counts() {
+static Json counts(bool withZeros) {
     Json all = Json::object();
     for (const SavedKey& it : SavedKey::all()) {
         const bool isTimes = it.kind == SavedKey::lives || it.cycle == "DailyReward" || it.tellsDay() ||
@@ -122,7 +122,7 @@ static Json counts() {
         const bool isRecord = it.kind == SavedKey::record;
         const Json entries = (isRecord ? jsonOrNull(SPrefs::GetString(it.key)) : it.saved()).flatten();
         for (auto& [entry, count] : entries.items())
-            if ((count.is_number() && count != 0) || count == true) all[it.key + entry] = count;
+            if ((count.is_number() && (withZeros || count != 0)) || count == true) all[it.key + entry] = count;
     }
     return all;
 }
@@ -130,7 +130,7 @@ static Json counts() {
 // Who is asked later under this name has all that was there at first, and no more.
 static void holds(Player& player, const Line& line) {
     const auto file = std::filesystem::path(player.saveFolder).parent_path() / ("held_" + line.word(1));
-    const Json now = counts();
+    const Json now = counts(line.words.size() > 2);
     if (!std::filesystem::exists(file)) {
         std::ofstream(file) << now;
         return;
@@ -140,7 +140,7 @@ static void holds(Player& player, const Line& line) {
     all.update(had);
     std::string differs;
     for (auto& [key, count] : all.items())
-        if (const Json was = had.value(key, Json(0)), is = now.value(key, Json(0)); was != is)
+        if (const Json was = had.value(key, Json()), is = now.value(key, Json()); was != is)
             differs += " " + key + " was " + was.dump() + " and is " + is.dump() + ";";
     if (!differs.empty()) throw Failure("there is a difference:" + differs);
 }
