@@ -154,6 +154,8 @@ std::string returningFor(const Prize& prize, uint32_t seed) {
           << " upgraded\nsave GameTotalDiamonds int 900\nsave DishHarvestFirstTimePlay int 1\n"
              "save CandyBoosterStorage int 0\nsave LastAchivedPos int 4\nsave LastUpgradeCost int 200\n"
              "save lastWelcomeBackRewardDay int 99\n";
+    for (const char* race : {"LikeFeverEvent", "KeyLeagueEvent", "CarRaceEvent", "SpringSeasonEvent"})
+        lines << "greeted " << race << "\n";  // else it may have invited the player before they tap it
     return lines.str();
 }
 constexpr const char* tasksOfToday = "change LoadPrefab0 text KeyCollect\nchange LoadPrefab1 text TipChallenge\n";
