@@ -10,15 +10,16 @@
 #include "platform/doors/preferences.h"
 #include "team_cloud/users/user_manager.h"
 
-// In another cloud the same id is somebody else's.
-static constexpr const char* cloudKey = "device/pendingDeletionIn";
+// In another cloud the same id is somebody else's, and on a server no other login may delete it.
+static constexpr const char* placeKey = "device/pendingDeletionIn";
+static std::string placeHere() { return Cloud::login() + "@" + SaveOwner::cloud(); }
 
 void DataDeletion::begin(const std::string& user) {
     SaveOwner::signOut();
     // The first scene finds a new player's language. Who signs in before it opens again does so in the new format.
     emptySave({SaveOwner::asideKey, DBKeys::MultiLagSelect, DBKeys::IsNewFormat});
     SaveOwner::inherit(user);
-    Preferences::set(cloudKey, SaveOwner::cloud());
+    Preferences::set(placeKey, placeHere());
     SPrefs::SetString(pendingKey, user);
     settle();
 }
@@ -32,8 +33,7 @@ void DataDeletion::emptySave(const std::vector<std::string>& kept) {
 }
 
 bool DataDeletion::isPending() {
-    const std::string cloud = Preferences::get(cloudKey).value_or("");
-    return SPrefs::HasKey(pendingKey) && (cloud.empty() || cloud == SaveOwner::cloud());
+    return SPrefs::HasKey(pendingKey) && placeHere().starts_with(Preferences::get(placeKey).value_or(""));
 }
 
 static auto& others() {

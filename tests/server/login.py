@@ -245,6 +245,35 @@ value LastHighestLevelUnlocked int 12
 document SaveUserDataRoot/$id/Data/GlobalData GameTotalCoins 5000
 """
 
+DELETION_CUT_OFF = """clock 2026-03-02T10:00:00Z
+account Ann
+reach 3
+sign-in succeed
+start
+wait 8
+person signs-in Ann Google
+wait 12
+cloud late 4
+person deletes
+wait 1
+kill
+cloud ready
+account Tom
+change LastHighestLevelUnlocked int 3
+change LastHighestLevelCompleted int 2
+change LastHighestLevelPlayed int 2
+start
+wait 8
+person signs-in Tom Google
+wait 12
+person is-in
+kill
+account Ann
+start
+wait 12
+value PendingDataDeletion none
+"""
+
 INBOX = "signed-in Ida\n" + ON_THE_MAP + """until 3 tap #Inbox
 until 3 tap #InboxMessagesTab
 until 5 see "Thank you!"
@@ -375,6 +404,12 @@ class Login(unittest.TestCase):
             add_login(login)
         found = play(FROM_A_FILE)
         self.assertEqual(found.returncode, 0, found.stderr)
+
+    def test_a_deletion_that_waits_for_its_login_holds_up_no_other(self):
+        for login in "Ann", "Tom":
+            add_login(login)
+        played = play(DELETION_CUT_OFF)
+        self.assertEqual(played.returncode, 0, played.stderr)
 
     def test_an_announcement(self):
         add_login("Ida")
