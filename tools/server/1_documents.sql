@@ -255,7 +255,7 @@ BEGIN
     END LOOP;
     WHILE EXISTS (SELECT FROM pg_stat_activity WHERE datname = current_database() AND pid <> pg_backend_pid()
                                                      AND query ~ 'door\.' AND xact_start < updated) LOOP
-        PERFORM pg_sleep(.1);
+        PERFORM pg_sleep(.1), pg_stat_clear_snapshot();  -- or it would see the same ones for ever
     END LOOP;
     DROP FUNCTION IF EXISTS cloud.is_light(json), cloud.count_bytes(name, bigint), cloud.keep_to_time(text, timestamptz),
         cloud.tell(text, json, text[]), cloud.lock(integer, integer), cloud.lock_number(text), cloud.has_room(text, text),
