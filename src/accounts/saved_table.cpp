@@ -30,8 +30,8 @@ static constexpr const char* ofPlayer[] = {
     "TotalGemsSpentOnUpgrade", "TotalPlayedLevel", "StarCount",
     // The time that is played on this device
     "MinPlayTimeKey", "MaxPlayTimeKey", "LastPlayTimeKey",
-    // Clocks, offers and advertisements
-    "GameFailedCounterSpecailOffer", "FullScreenAdsCounter", "LastClickNotificationId",
+    // Clocks, offers and advertisements. Whether lives are unlimited follows from their countdown.
+    DBKeys::UnlimitedPlayTime, "GameFailedCounterSpecailOffer", "FullScreenAdsCounter", "LastClickNotificationId",
     // What has opened by itself, and what is new on this day
     "LastAutoOpenDay", "LastAutoOpenDay_Candy", "LastAutoOpenDay_DailyReward", "LastAutoOpenDay_DailyTask",
     "LastAutoOpenDay_Spinner", "ComeBackTutorialShownAtTime",
@@ -118,7 +118,6 @@ static std::vector<SavedKey> general() {
         table.push_back({name, time, moment});
         table.push_back(SavedKey::startOf(name));
     }
-    table.push_back({DBKeys::UnlimitedPlayTime});
     for (const char* booster : {DBKeys::NoBurnBoosterStorage, DBKeys::TwoXBoosterStorage,
                                 DBKeys::InstaCookBoosterStorage, DBKeys::AutoServeBoosterStorage})
         table.push_back({std::string(booster) + "_IsUnlocked", seen});  // its lock was seen to fall off
