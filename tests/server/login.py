@@ -246,29 +246,29 @@ document SaveUserDataRoot/$id/Data/GlobalData GameTotalCoins 5000
 """
 
 DELETION_CUT_OFF = """clock 2026-03-02T10:00:00Z
-account Ann
+account Dora
 reach 3
 sign-in succeed
 start
 wait 8
-person signs-in Ann Google
+person signs-in Dora Google
 wait 12
 cloud late 4
 person deletes
 wait 1
 kill
 cloud ready
-account Tom
+account Dan
 change LastHighestLevelUnlocked int 3
 change LastHighestLevelCompleted int 2
 change LastHighestLevelPlayed int 2
 start
 wait 8
-person signs-in Tom Google
+person signs-in Dan Google
 wait 12
 person is-in
 kill
-account Ann
+account Dora
 start
 wait 12
 value PendingDataDeletion none
@@ -406,7 +406,7 @@ class Login(unittest.TestCase):
         self.assertEqual(found.returncode, 0, found.stderr)
 
     def test_a_deletion_that_waits_for_its_login_holds_up_no_other(self):
-        for login in "Ann", "Tom":
+        for login in "Dora", "Dan":
             add_login(login)
         played = play(DELETION_CUT_OFF)
         self.assertEqual(played.returncode, 0, played.stderr)
