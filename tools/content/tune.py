@@ -2,12 +2,15 @@
 goal. Orders stay as the tables or the draft have them, but for those that nearly all want the same.
 
 A sub-level is made for a cook of a certain speed. More customers come than this cook can serve, and the goal is what he
-makes of them in every try: who is quicker wins, and always has somebody to serve."""
+makes of them in every try: who is quicker wins, and always has somebody to serve. The levels marked hard, and a restaurant's
+last ten, ask for what most tries bring."""
 from dataclasses import replace
 from itertools import cycle, islice
+from math import ceil
+from statistics import median, quantiles
 
 from draft import LAST_PATIENT_LEVEL, MOST_ORDERS, draft_prices, grown, patience, seconds
-from play import QUICK, STEADY, coins_of_a_win, games
+from play import QUICK, SLOW, STEADY, coins_of_a_win, games
 from players import LEAST, Player, customers_of, plain_service, total_price, up_to_the_key
 from tables import Difficulty, Limit, Rule, TableFaults, Target, OrderJsonObjectModel, write_table
 from variety import deal_anew, menus
@@ -23,15 +26,19 @@ APART = {Target.COINS: 0.7, Target.DISH: 0.9, Target.LIKE: 1.1}  # tips help wit
 PATIENCE = {Target.COINS: 3.8, Target.DISH: 3.8, Target.LIKE: 6}  # for a like half of it must be left
 
 TRIES, QUICK_TRIES = 5, 3  # of whom a sub-level is made for, and of a quick cook, who isn't quicker where stoves are few
+HARD_TRIES = 8  # of slow hands and of quick ones
 CALMER = 1.12  # times further apart customers come, and longer they wait, until goal and rule are within reach
 LONGEST = 100  # seconds that anybody waits
 
 
-def made_for(restaurant, local, row):
+def made_for(restaurant, local):
     """The seconds a tap of the slowest who nearly always win: of slow hands on an ordinary day. It gets a little harder from
-    level to level and from restaurant to restaurant, and once more where a level is marked hard."""
-    harder = 0.04 if row.difficulty is Difficulty.HARD else 0
-    return 1.28 - 0.1 * local / 40 - 0.03 * min(restaurant.number, 44) / 44 - harder
+    level to level and from restaurant to restaurant."""
+    return 1.28 - 0.1 * local / 40 - 0.03 * min(restaurant.number, 44) / 44
+
+
+def is_hard(restaurant, row):
+    return row.difficulty is Difficulty.HARD or row.GlobleLevel in restaurant.levels[-10:]
 
 
 def calmer(row):
@@ -49,13 +56,15 @@ class Tuner:
         self.restaurant, self.steps = restaurant, {}
 
     def tune(self, game, row):
-        tap = made_for(self.restaurant, self.restaurant.levels.index(row.GlobleLevel) + 1, row)
+        tap = made_for(self.restaurant, self.restaurant.levels.index(row.GlobleLevel) + 1)
         if row.GlobleLevel > LAST_PATIENT_LEVEL:  # before that beginners have all the time of the world
             row = self.paced(game, row)
         while not (goal := self.goal(game, row, tap)):
             if row.customerWaitTime > LONGEST:
                 raise TableFaults([f"level {row.GlobleLevel}-{row.SubLevel}: the cook can't keep the rule, or brings too little"])
             row = calmer(row)
+        if is_hard(self.restaurant, row):
+            goal = max(goal, self.hard_goal(game, row))
         self.restaurant.rows[row.GlobleLevel, row.SubLevel] = replace(row, targetValue=goal)
 
     def paced(self, game, row):
@@ -75,6 +84,14 @@ class Tuner:
         all_bring = plain_service(self.restaurant, row, self.steps)
         goal = int(min(all_bring, *(outcome["amount"] for outcome in tries)) - all_bring / customers_of(row))
         return goal if goal >= LEAST * all_bring and not any(outcome["brokeRule"] for outcome in tries) else None
+
+    def hard_goal(self, game, row):
+        """What slow hands bring in half of their tries, and quick ones in nine of ten; but nothing hangs on tips and combos."""
+        slow, quick = ([0 if outcome["brokeRule"] else outcome["amount"]
+                        for outcome in game.play(row, self.steps, pace, HARD_TRIES, toTheEnd=True)]
+                       for pace in (SLOW, QUICK))
+        return min(ceil(min(median(slow), quantiles(quick, n=10, method="inclusive")[0])),
+                   plain_service(self.restaurant, row, self.steps))
 
     def rehearse(self, game, row):
         """The coins that a sub-level will bring once it is tuned, if it lies on the way to the key."""
