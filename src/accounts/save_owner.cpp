@@ -1,7 +1,6 @@
 #include "accounts/save_owner.h"
 
 #include "accounts/data_deletion.h"
-#include "accounts/runs.h"
 #include "accounts/save_merge.h"
 #include "accounts/saved_keys.h"
 #include "accounts/sign_in.h"

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "core/save/secure_store.h"
-#include "core/services/utilities.h"
 #include "core/spare/event_records.h"
 #include "events/event_timer.h"
 #include "platform/doors/preferences.h"

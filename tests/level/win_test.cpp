@@ -14,7 +14,6 @@
 #include "core/time/server_clock.h"
 #include "devtools/script/screen.h"
 #include "events/event_definition.h"
-#include "level/customers/customer_pool.h"
 #include "level/level_fixture.h"
 #include "level/panels/extra_chance.h"
 #include "level/panels/extra_chance_warning.h"

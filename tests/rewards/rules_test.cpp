@@ -3,6 +3,7 @@
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
 #include "core/state/item_table.h"
+#include "core/time/play_time.h"
 #include "core/time/play_time_rewards.h"
 #include "core/time/time_words.h"
 #include "rewards/calendar/calendar_panel.h"

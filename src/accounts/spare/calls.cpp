@@ -22,14 +22,13 @@ void OnGamesSignIn() {
     GoogleSignInDemo::SignInWithGoogle();
 }
 
-Task<> AuthCallBack(facebookLoginScript& network, SignInAnswer answer) {
+Task<> AuthCallBack(Ref<facebookLoginScript> network, SignInAnswer answer) {
     if (answer.outcome != ServiceOutcome::success) co_return;
-    const Ref asked(&network);
     const Account& account = answer.account;
     const bool isIn = co_await SignInSteps::GetUniqueId(SignInPlatform::Facebook, account.id, account.email);
-    if (!isIn || !asked) co_return;
-    asked->IsSignInDone = true;
-    asked->fbUserData = {account.id, account.name, account.email, account.picture};
+    if (!isIn || !network) co_return;
+    network->IsSignInDone = true;
+    network->fbUserData = {account.id, account.name, account.email, account.picture};
 }
 
 Bitmap& GetSpriteFromTexture(Node& node, std::shared_ptr<const Texture> texture) {

@@ -16,8 +16,9 @@ void OnDisconnect();
 void OnGamesSignIn();
 
 // --- The social network
-Task<> AuthCallBack(facebookLoginScript& network, SignInAnswer answer);  // another way to take what a sign-in brought
-inline void FetchFacebookDeepLinkData() {}                               // which link led here: it would be ignored
+Task<> AuthCallBack(Ref<facebookLoginScript> network,
+                    SignInAnswer answer);   // another way to take what a sign-in brought
+inline void FetchFacebookDeepLinkData() {}  // which link led here: it would be ignored
 // The whole texture, around its middle.
 Bitmap& GetSpriteFromTexture(Node& node, std::shared_ptr<const Texture> texture);
 

@@ -2,11 +2,9 @@
 #include <filesystem>
 #include <fstream>
 
-#include "core/save/secure_store.h"
 #include "devtools/life/person.h"
 #include "devtools/script/player.h"
 #include "devtools/script/screen.h"
-#include "platform/doors/cloud.h"
 
 namespace script {
 

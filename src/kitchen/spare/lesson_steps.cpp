@@ -1,7 +1,5 @@
 #include "kitchen/spare/lesson_steps.h"
 
-#include "kitchen/tap.h"
-
 template class LastingViewStep<PauseBtnClickStep>;
 template class UpgradedItemStep<ItemClicked>;
 template class UpgradedItemStep<TimerItemClicked>;

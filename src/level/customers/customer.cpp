@@ -14,7 +14,6 @@
 #include "level/customers/order_bubble.h"
 #include "level/game_controller.h"
 #include "platform/scene/clip.h"
-#include "rewards/achievements.h"
 #include "rewards/daily_tasks.h"
 #include "shell/widgets/guest.h"
 

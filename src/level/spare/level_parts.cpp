@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "level/customers/customer_pool.h"
-#include "level/spare/authoring_records.h"
+#include "level/spare/authoring_records.h"  // IWYU pragma: keep
 
 void CharacterAnimationHandle::onFrame() {
     auto* customer = node().above<CharacterMovement>();

@@ -5,7 +5,6 @@
 #include "core/services/network.h"
 #include "core/services/supplement.h"
 #include "core/state/sign_in_state.h"
-#include "platform/draw/draw.h"
 #include "shell/notices/connectivity.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/popup_stack.h"

@@ -124,10 +124,9 @@ Task<> SendDummyMessage(InboxMessage dummyMessage) {
     dummyMessage.messageSendTime = GameUtilities::Now().ticks;
     if (co_await SendInboxMessageTo(dummyMessage)) showToastAsItIs("Message Sent!");
 }
-Task<> ReadMyInbox(InboxHandler& inbox) {
-    const Ref asked(&inbox);
+Task<> ReadMyInbox(Ref<InboxHandler> inbox) {
     const auto messages = co_await InboxHandler::LoadInboxMessages();
-    if (messages && asked) asked->inboxMessages = *messages;
+    if (messages && inbox) inbox->inboxMessages = *messages;
 }
 
 static bool belongsTo(InboxPanelController::Tab tab, EventStatus status) {

@@ -73,6 +73,6 @@ void UpdateLives(LifeSendGetManager& inbox, const PlaymatesHelps& playmates);  /
 // --- The inbox
 Task<bool> SendInboxMessageTo(InboxMessage message);  // for testers, where no server forbids it
 Task<> SendDummyMessage(InboxMessage dummyMessage);
-Task<> ReadMyInbox(InboxHandler& inbox);
+Task<> ReadMyInbox(Ref<InboxHandler> inbox);
 bool IsActiveAndProgressable(EventStatus status);  // it belongs among the news
 bool IsCollectable(EventStatus status);            // or among the rewards
