@@ -52,7 +52,7 @@ Task<bool> PaymentMark::alone() const {
 }
 
 // It is paid in the frame that forgets it.
-static void settle(const std::string& mark, bool held) {
+static void conclude(const std::string& mark, bool held) {
     Json all = payments();
     const Json payment = all.value(mark, Json());
     if (payment.is_null()) return;
@@ -85,7 +85,7 @@ Task<bool> CloudPayment::dueWith(Write write, std::string note) const {
         held = co_await write(carried);
     }
     if (held)
-        settle(mark, true);
+        conclude(mark, true);
     else
         co_await settleOpen();
     all = payments();
@@ -120,7 +120,7 @@ Task<bool> CloudPayment::settleOpen() {
     const CloudRead read = co_await Cloud::get(path);
     if (read.outcome == CloudRead::failed || path != LoginServerReadWriteController::pathOf("Payments"))
         co_return false;
-    for (const std::string& mark : marks) settle(mark, read.document.fields && read.document.fields->contains(mark));
+    for (const std::string& mark : marks) conclude(mark, read.document.fields && read.document.fields->contains(mark));
     RewardSpriteController::UpdateValues();
     co_return true;
 }

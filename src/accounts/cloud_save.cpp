@@ -304,7 +304,7 @@ Routine Controller::keepInStep() {
         co_await nextFrame();
         wasTapped_ = false;
         listen();
-        DataDeletion::settle();  // who asked for it may never sign in again
+        DataDeletion::carryOut();  // who asked for it may never sign in again
         if (!savesNow()) continue;
         if (isAhead()) {
             Task<bool> written = writeSoon({});
@@ -379,7 +379,7 @@ static Task<> syncAtLaunch() {
 }
 
 void Controller::OnFirebaseInitlized() {
-    DataDeletion::settle();
+    DataDeletion::carryOut();
     if (Scenes::current() == "LevelScene" || Scenes::current() == "Gameplay") return LevelComplete_WriteToServerCall();
     DebugClass::DebugNormalMessage("Firebase Initlized");
     if (StaticGameVariables::CheckIsLoggedInId(SignInPlatform::Google) ||

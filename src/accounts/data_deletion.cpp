@@ -21,7 +21,7 @@ void DataDeletion::begin(const std::string& user) {
     SaveOwner::inherit(user);
     Preferences::set(placeKey, placeHere());
     SPrefs::SetString(pendingKey, user);
-    settle();
+    carryOut();
 }
 
 void DataDeletion::emptySave(const std::vector<std::string>& kept) {
@@ -55,7 +55,7 @@ static Task<bool> deleteRecords(std::string user) {
     co_return gone;
 }
 
-Task<bool> DataDeletion::settle() {
+Task<bool> DataDeletion::carryOut() {
     static std::optional<Task<bool>> running;
     if (!isPending()) co_return true;
     if (!running || running->done()) running = deleteRecords(SPrefs::GetString(pendingKey));

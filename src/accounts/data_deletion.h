@@ -13,7 +13,7 @@ struct DataDeletion {
     static void begin(const std::string& user);
     static void emptySave(const std::vector<std::string>& kept);  // these keys stay
     static bool isPending();                                      // in this cloud
-    static Task<bool> settle();                                   // true once nothing is pending
+    static Task<bool> carryOut();                                 // true once nothing is pending
 };
 
 // While the program starts: what a feature keeps of a player in documents of its own goes, too. False: not yet.

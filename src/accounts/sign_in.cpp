@@ -127,7 +127,8 @@ static Task<Fate> fateOfSave(std::string account, std::string player, Save::Docu
 
 Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string account, std::string address) {
     const int wish = SaveOwner::wishes;
-    if (!co_await FirebaseDataSave::InitializeFirebase_UsingTask() || !co_await DataDeletion::settle()) co_return false;
+    if (!co_await FirebaseDataSave::InitializeFirebase_UsingTask() || !co_await DataDeletion::carryOut())
+        co_return false;
     const auto player =
         co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string(nameOf(platform)), account, address);
     if (!player || wish != SaveOwner::wishes) co_return false;

@@ -39,7 +39,7 @@ void DeleteUserDataPop::DeleteMyData() {
 // Nobody is told that their data has been deleted before the cloud has confirmed it. What it doesn't by then goes
 // later.
 Routine DeleteUserDataPop::finish() {
-    const Task<bool> gone = DataDeletion::settle();
+    const Task<bool> gone = DataDeletion::carryOut();
     co_await until([&, latest = realTime() + longestWait] { return gone.done() || realTime() > latest; });
     if (gone.done() && gone.result())
         SignInOutToastMessage::show(words("Data Deleted...!"), SignInOutToastMessage::done);

@@ -402,7 +402,7 @@ TEST_F(CloudSave, WhoDeletesTheirDataTakesNothingFromOthersOnTheDevice) {
     SPrefs::SetString(SaveOwner::asideKey, R"({"ben":{}})");
 
     DataDeletion::begin("7");
-    EXPECT_TRUE(answerOf(DataDeletion::settle()));
+    EXPECT_TRUE(answerOf(DataDeletion::carryOut()));
     EXPECT_TRUE(fieldsOf("DeviceAccounts/" + maya.id).empty());
     EXPECT_EQ(fieldsOf("DeviceAccounts/" + ben.id)["Name"], "Ben");
     EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 800);
@@ -441,7 +441,7 @@ TEST_F(CloudSave, AWaitingDeletionSparesTheSameIdInAnotherCloud) {
     Cloud::steer("ready");
     ASSERT_TRUE(DataDeletion::isPending());
     ASSERT_TRUE(answerOf(SaveOwner::learnId()));
-    EXPECT_TRUE(answerOf(DataDeletion::settle()));
+    EXPECT_TRUE(answerOf(DataDeletion::carryOut()));
     EXPECT_EQ(fieldsOf(global)["GameTotalCoins"], 5000);
 }
 

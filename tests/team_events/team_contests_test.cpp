@@ -160,7 +160,7 @@ TEST_F(TeamContests, WhatWasReceivedInARunStaysReceivedInTheNextTeam) {
     setClock(afterTheEnd);
     treasure.Activate();
     EXPECT_EQ(amounts(treasure.closingRewards(true)), (Numbers{2, 30}));
-    treasure.settle();
+    treasure.closeRun();
     setClock(april);
     EXPECT_EQ(joinAnew(), Numbers{1}) << "the others' points are March's";
 }
@@ -202,7 +202,7 @@ TEST_F(TeamContests, SettledPointsStayInTheDocumentUntilThePlayerJoinsAgain) {
         give(*contest, "17", 12);
         setClock(afterTheEnd);
         contest->Activate();
-        contest->settle();
+        contest->closeRun();
         EXPECT_FALSE(SPrefs::HasKey(rules.scoreKey) || contest->load());
         give(*contest, "17", 1);
         EXPECT_EQ(inDocument(), std::pair(12, 3)) << "later wins are of no run";

@@ -62,7 +62,7 @@ static void grant(SidePanels path) {
 
 static const PastRuns pastBoards{"ChefFortune"};
 
-void ChefFortuneData::settle() {
+void ChefFortuneData::payLastBoards() {
     std::set<SidePanels> unused;
     pastBoards.each([&unused, chests = readFortuneChests().value()] {
         ChefFortuneData last = saved();

@@ -26,7 +26,7 @@ struct ChefFortuneData {
     void save() const;
     // For boards that are over: chests that were filled, if the player never came for them, and paths that were bought
     // too late to open any. Those are the next board's.
-    static void settle();
+    static void payLastBoards();
     // Lays out a board that lasts so many days after today, unless there is one. True when the record is new.
     static bool beginBoardIfDue(int days);
     static bool isBoardOver();

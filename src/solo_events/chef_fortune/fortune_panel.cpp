@@ -68,7 +68,7 @@ bool ChefFortuneEventStartCheck::isRunning() const { return EventSchedule::IsEve
 // A filled chest can still be opened after the run.
 bool ChefFortuneEventStartCheck::IsEventAvailable() {
     if (!EventSchedule::IsEventUnlocked(eventTimer->EventName) || !readFortuneChests()) return false;
-    ChefFortuneData::settle();
+    ChefFortuneData::payLastBoards();
     const ChefFortuneData record = ChefFortuneData::saved();
     return record.hasChestWaiting() ||
            (EventStartCheck::IsEventAvailable() && (ChefFortuneData::isBoardOver() || !record.IsAllRewardCollected()));

@@ -84,7 +84,7 @@ static const RopeOffer onTheRope{
 bool DishHarvestStartCheck::IsEventAvailable() {
     if (highestLevel() < eventTimer->UnlockedAt || HarvestLadder::load().size() == 0) return false;
     HarvestWeek::beginIfDue();
-    HarvestWeek::settle();
+    HarvestWeek::payLastWeeks();
     return true;
 }
 

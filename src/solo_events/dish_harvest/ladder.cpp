@@ -127,7 +127,7 @@ std::string HarvestWeek::claimName(DateTime end, SidePanels path, int cell) {
 
 // The week before the last is paid without a show, if the player never came for it. A path that was bought too late to
 // reach any cell is this week's.
-void HarvestWeek::settle() {
+void HarvestWeek::payLastWeeks() {
     const DateTime beforeLast = end() - TimeSpan::days(14);
     const std::vector<Claim> unclaimed = owedUntil(beforeLast);
     if (!unclaimed.empty())
@@ -171,7 +171,7 @@ void HarvestWeek::beginIfDue() {
     SPrefs::SetString(DBKeys::lastHarvestEndDate, end().text());
     HarvestLadder::setProgress(HarvestLadder::progress());
     for (SidePanels path : allPaths) MyDB::SETDATA(activeCellKey(path), HarvestLadder::activeCell(path));
-    settle();
+    payLastWeeks();
 }
 
 bool HarvestWeek::isRunning() { return SPrefs::GetString(DBKeys::DishHarvestActiveStatus) == "Yes"; }

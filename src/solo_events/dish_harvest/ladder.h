@@ -50,5 +50,5 @@ struct HarvestWeek {
     static std::vector<Claim> owedFromLastWeek();  // none before that is over
     static std::string claimName(DateTime end, SidePanels path, int cell);
     static void collectLastWeek();
-    static void settle();
+    static void payLastWeeks();
 };

@@ -50,11 +50,11 @@ bool BotRace::load() {
     if (!saved.StartDate || saved.CurrentUserID != StaticGameVariables::GuestID || !saved.eventGrpUsers[0].isPlayer())
         return false;
     record = std::move(saved);
-    if (!record->IsOver && !GetIsNewRecord()) settle();
+    if (!record->IsOver && !GetIsNewRecord()) timeIsUp();
     return true;
 }
 
-void BotRace::settle() {
+void BotRace::timeIsUp() {
     UpdateBotScore();
     noteFinishers();
     record->IsOver = true;

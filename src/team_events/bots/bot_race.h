@@ -62,7 +62,7 @@ class BotRace {
     RaceRules::Span seats() const;
     double elapsed() const;  // seconds
     bool isSettled(int64_t start) const;
-    void settle();  // the time is up
+    void timeIsUp();
     void updatePlayer();
     void noteFinishers(bool byWin = false);
     mutable Prizes prizes_;

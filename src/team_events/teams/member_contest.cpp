@@ -98,7 +98,7 @@ void MemberContest::ClearDataKey() {
     UserManager::UpdatedUserIfRequire();
 }
 
-void MemberContest::settle() {
+void MemberContest::closeRun() {
     noteReceived(lastPrize);
     CurrentUserDataManager::holdScore(rules.scoreKey, true);
     ClearDataKey();

@@ -80,7 +80,7 @@ class MemberContest {
     void Activate();
     void SaveDataKey();
     void ClearDataKey();  // and the player's points
-    void settle();        // the same, but their document keeps the points for the others until they join again
+    void closeRun();      // the same, but their document keeps the points for the others until they join again
 
     std::vector<TeamContestUser> GetSortedParticipantUsers() const;
     int GetRank(const std::string& userId) const;  // from 0; -1 for a stranger

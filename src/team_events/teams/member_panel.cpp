@@ -142,10 +142,10 @@ void MemberContestPanel::ClosePopup() {
 void MemberContestPanel::payAndLeave() {
     Claim prize = contest_.load() ? closingPrize() : Claim();
     if (prize.allRewards().empty()) {
-        if (isOver_) contest_.settle();
+        if (isOver_) contest_.closeRun();
         return dismiss();
     }
-    if (isOver_) prize.mark = [this] { contest_.settle(); };
+    if (isOver_) prize.mark = [this] { contest_.closeRun(); };
     prize.shown = [this] { dismiss(); };
     if (!pay(std::move(prize))) dismiss();
 }
