@@ -16,6 +16,7 @@
 #include "full_disk.h"
 #include "map/restaurants/keys.h"
 #include "platform/doors/sign_in.h"
+#include "shell/rewards/claim.h"
 
 namespace {
 
@@ -285,6 +286,9 @@ TEST_F(CloudSave, TheGameTellsAndHearsByItselfAndALostWriteGivesNothingBack) {
     step(5 * seconds);
     EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 900);
     EXPECT_EQ(SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked), 5);
+    // All devices have what was there when they last met.
+    EXPECT_EQ(SaveMerge::claimName(DBKeys::GameTotalCoins, 900), DBKeys::GameTotalCoins);
+    EXPECT_EQ(SaveMerge::claimName(DBKeys::GameTotalCoins, 901), Claim::eachTime);
 
     Cloud::steer("fail");
     MyDB::ChangeBalance(DBKeys::GameTotalCoins, -250);
