@@ -1,6 +1,6 @@
 // Every saved value has a row that tells its fate: where it goes, what becomes of it when this device and another have
 // changed it, and what others see of it in the player's record. The row stands with the feature that owns the value (an
-// event's in its EventParts), and else in saved_table.cpp. Names that differ only by a number share a row.
+// event's in its EventParts), and else in saved_table.cpp.
 //
 //     static const SavedKeys saved{{{WatchADTab::progressKey, SavedKey::balance},
 //                                   {FreeCoinTab::timerKey, SavedKey::latest, SavedKey::moment}}};
@@ -21,7 +21,8 @@ struct SavedKey {
         device,  // not for the cloud; stays when another account signs in
         player,  // not for the cloud; goes with the player. Nothing that was bought, won or claimed
 
-        latest,   // changed on one side: that side's; on both: the greater or later
+        latest,   // changed on one side: that side's; on both: the greater or later; a number without a memory: the
+                  // cloud's
         seen,     // the same: a hint, a notice or a question that comes once. An open map doesn't change by it
         most,     // progress, records, unlocked things, marks of payment: never less than either side has
         balance,  // the changes of both sides count. What begins it anew is a claim (shell/rewards/claim.h)

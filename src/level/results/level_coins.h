@@ -1,5 +1,5 @@
 // On the panel after a won level: shows how many coins the double-coins booster has added, and adds them to the
-// level's. Also the shine of the coins and diamonds there.
+// level's.
 #pragma once
 #include "core/engine.h"
 #include "platform/text/text.h"

@@ -1,6 +1,7 @@
 // The one road for all that a won level brings. First it is banked, in the frame of the win: the life comes back, coins
 // and diamonds, the next level, a key, and what events, tasks and achievements count. Then the cloud, which copies the
-// save, and all who listen are told. The results come last, and only show.
+// save, and all who listen are told. The results come last, and only show, but for the
+// coins that a film doubles there.
 //
 // An event gets its share by a part of its definition:
 //     .levelWon = [](const WonLevel& level) { MyDB::Count(DBKeys::CarRaceScore); }       // events/event_definition.h
