@@ -183,29 +183,17 @@ void SaveOwner::makeRoom(bool isTheirs) {
 
 // ------------------------------------------------------------------ Another cloud
 
-// A cloud's name lies in it, wherever it is: in a file from its first game on, on a server from the operator's setup.
-static Task<std::optional<std::string>> nameOfCloud() {
-    const std::vector<std::string> paths{"UpdateVersionRoot/Cloud"};
-    std::string name;
-    Cloud::Decision read = [&](const std::vector<CloudDocument>& documents) {
-        name = documents[0].text("Name");
-        CloudBatch batch;
-        if (name.empty() && Cloud::login().empty()) batch.set(paths[0], {{"Name", name = SaveMerge::newMark()}});
-        return batch;
-    };
-    const bool isKnown = co_await Cloud::transact(paths, read);
-    co_return isKnown ? std::optional(name) : std::nullopt;
-}
-
 std::string SaveOwner::cloud() { return Preferences::get(cloudKey).value_or(""); }
 
 Task<bool> SaveOwner::learnId() {
     const std::string former = id();
     Task<std::optional<std::string>> idHere = FirebaseUniqueIDManager::idHere();  // both in one trip
-    const auto here = co_await nameOfCloud(), present = co_await idHere;
-    if (!here || !present || id() != former) co_return false;
-    const bool isOther = !cloud().empty() && cloud() != *here;
-    Preferences::set(cloudKey, *here);
+    const CloudRead cloudHere = co_await Cloud::get("UpdateVersionRoot/Cloud");
+    const auto present = co_await idHere;
+    if (cloudHere.outcome == CloudRead::failed || !present || id() != former) co_return false;
+    const std::string here = cloudHere.document.text("Name");
+    const bool isOther = !cloud().empty() && cloud() != here;
+    Preferences::set(cloudKey, here);
     if (isOther) SaveMerge::forgetCloud();
     if (present->empty() || (*present == former && !isOther)) co_return true;
     rename(former, *present);

@@ -4,9 +4,7 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
 #include <memory>
-#include <random>
 #include <set>
 
 #include "platform/app.h"
@@ -65,25 +63,7 @@ int Device::freeStorage() {
     return problem ? 0 : int(std::min<uintmax_t>(space.available / 1'000'000, 1'000'000'000));
 }
 
-// Where the save lies. A copy of it elsewhere is another device's.
-static std::string place() {
-    std::string machine;
-    std::getline(std::ifstream("/etc/machine-id"), machine);
-    return machine + std::filesystem::absolute("." / std::filesystem::path(Preferences::folder())).string();
-}
-
-const std::string& Device::id() {
-    static std::string id;
-    const std::string here = place();
-    if (Preferences::get("device/place") != here) Preferences::remove("device/id");
-    Preferences::set("device/place", here);
-    if (auto known = Preferences::get("device/id")) return id = *known;
-    std::random_device chance;
-    id.clear();
-    for (int i = 0; i < 32; ++i) id += "0123456789abcdef"[chance() % 16];
-    Preferences::set("device/id", id);
-    return id;
-}
+std::string Device::id() { return Preferences::get(Preferences::deviceId).value_or(""); }
 
 void Device::keepScreenOn() {
     if (device.machine) SDL_DisableScreenSaver();

@@ -23,7 +23,7 @@ class Device {
     static bool automaticTime();
     static const std::string& language();    // "en-US"
     static const std::string& appVersion();  // "1.0.0"
-    static const std::string& id();          // names this device; a copy of its save elsewhere is another's
+    static std::string id();                 // names this device; a copy of its save elsewhere is another's
     static bool installed(std::string_view app);
 
     static int quality();  // of the graphics; 0 is the lowest

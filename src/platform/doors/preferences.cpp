@@ -129,6 +129,17 @@ void beginAnew(const std::string& file, const std::string& keyFile, const std::s
     begunAnew = true;
 }
 
+// Where a save lies tells whose it is: a copy of it elsewhere is another device's.
+void nameDevice() {
+    constexpr const char* placeKey = "device/place";
+    std::string machine;
+    std::getline(std::ifstream("/etc/machine-id"), machine);
+    const std::string here = machine + fs::absolute("." / fs::path(saveFolder)).string();
+    if (Preferences::get(placeKey) == here) return;
+    Preferences::set(placeKey, here);
+    Preferences::set(Preferences::deviceId, randomKey());
+}
+
 }  // namespace
 
 void Preferences::open(const std::string& folder) {
@@ -137,7 +148,7 @@ void Preferences::open(const std::string& folder) {
     saveFolder = folder;
     if (folder == ":memory:") {
         secret = randomKey();
-        return;
+        return nameDevice();
     }
     const std::string file = folder + "/preferences.db", keyFile = folder + "/device.key", spareKey = keyFile + spare;
     try {
@@ -155,6 +166,7 @@ void Preferences::open(const std::string& folder) {
         for (const std::string& it : {keyFile, spareKey})
             if (keyIn(it) != secret) writeForPlayerOnly(it, secret);
         for (const char* name : keyMarks) set(name, markOf(secret));
+        nameDevice();
     } catch (const Sqlite::Failure& failure) {
         throw SaveProblem(folder, failure.code == SQLITE_BUSY, failure.what());
     } catch (const std::exception& failure) { throw SaveProblem(folder, false, failure.what()); }

@@ -27,6 +27,8 @@ class Preferences {
     // Raised when a commit fails, as on a full disk, and not again before one has succeeded. Every commit tries anew.
     static inline Signal<> writingFailed;
 
+    static constexpr const char* deviceId = "device/id";  // the key of a name that each device has from the opening on
+
     // A secret of this device, kept beside the values in files that only the player can read; made with the save.
     static const std::string& deviceKey();  // 32 lower-case letters and digits
 };

@@ -37,6 +37,10 @@ class SqliteCloud : public CloudBackEnd {
                 " version INTEGER NOT NULL, PRIMARY KEY (collection, id))");
             db->run("CREATE INDEX IF NOT EXISTS news ON documents (collection, version)");
             db->run("CREATE TABLE IF NOT EXISTS writes AS SELECT 0 AS last");
+            // Games know a cloud again by its name, whatever its file is called.
+            db->run(
+                "INSERT OR IGNORE INTO documents VALUES"
+                " ('UpdateVersionRoot', 'Cloud', json_object('Name', hex(randomblob(16))), 0)");
         });
         db_ = std::move(db);
     }
