@@ -120,8 +120,12 @@ IGNORED = {
     "end another's friendship": commit(write(friends(ANN), mates())),
     "be a friend with junk": commit(write(friends(ANN), mates(BOB, {"userID": EVE, "friendshipUniqueID": "e", "junk": JUNK}))),
     "add a list of one's own": commit(write(friends(ANN), mates(BOB, junk=JUNK))),
+    "ask for another's friendship": commit(write(friends(ANN), mates(BOB, requests=[
+        {"userID": EVE, "sentFromUser": MIA, "sentToUser": ANN, "requestDateTime": 5}]))),
     "ask for friendship without end": commit(write(friends(ANN), mates(BOB, requests=[
         {"sentFromUser": EVE, "sentToUser": ANN, "requestDateTime": JUNK}]))),
+    "write documents anew in another order": "".join(commit(write(path, dict(reversed(WAS[path].items())), "set"))
+                                                     for path in (user(ANN), chat(20, TIM), ROOM + ANN, WORLD + "Inbox/1")),
 }
 
 # Every rule is attacked. One write each, or several that belong together.
@@ -191,12 +195,15 @@ REFUSED = {
     "pad the world's request": commit(write(ROOM + ANN, {"5": message(ANN, f"1/3/{{1_3:{NOW}}},", 3, 5) + " " * 9000}),
                                       write(ROOM + EVE, {str(NOW): message(EVE, ANN, 5)})),
     "mark the world's request without a life": commit(write(ROOM + ANN, {"5": message(ANN, "1/3/{1_3:9},", 3, 5)})),
+    "mark it with a time that no game reads": commit(write(ROOM + ANN, {"5": message(ANN, f"1/3/{{1_3:{2 ** 63}}},", 3, 5)}),
+                                                     write(ROOM + EVE, {str(NOW): message(EVE, ANN, 5)})),
     "mark it with another message": commit(write(ROOM + ANN, {"5": message(ANN, "1/3/{1_3:9},", 3, 5)}),
                                            write(ROOM + EVE, {str(NOW): message(EVE, "Boo")})),
 
     "give a stranger a life": commit(write(lives(ANN), {str(NOW): "3:Eve"})),
     "take one": commit(write(lives(ANN), {"5": {"$delete": True}})),
     "write along": commit(write("UserGameFriendshipDataBase/f", friendship(message(EVE, "Boo")))),
+    "say more to a friend than fits": commit(write("UserGameFriendshipDataBase/g", friendship(message(EVE, '"' * 1000), ids=(ANN, EVE)))),
     "join a friendship": commit(write("UserGameFriendshipDataBase/f", friendship(ids=(ANN, EVE)))),
     "befriend two strangers": commit(write("UserGameFriendshipDataBase/g", friendship())),
     "befriend with a megabyte": commit(write("UserGameFriendshipDataBase/g", friendship(ids=(ANN, EVE), junk=MEGABYTE))),
@@ -205,6 +212,7 @@ REFUSED = {
     "write half a character": commit(write(save(EVE), {"a": "\ud800"})),
     "write no fields": commit(write(save(EVE), [])),
     "write 10,001 fields": commit(write(save(EVE), {str(n): 0 for n in range(10_001)})),
+    "write 300,000 lists": commit(write(save(EVE), {"a": [[]] * 300_000})),
     "write 501 documents": commit(*[write(save(EVE), {})] * 501),
     "rewrite a large document again and again": commit(write(save(EVE), {"a": MEGABYTE})) + commit(
         *[write(save(EVE), {"b": n}) for n in range(235)]),
@@ -246,12 +254,10 @@ BOUNDED = {
                       lambda: [stored(team(10))[it] for it in ("Member", "TeamScore", "TeamUserIDs")] == [2, 50, "1,2"]),
     "fill a rival": (commit(write(team(10), {"Member": 30, "TeamUserIDs": "1,1,1"})), lambda: stored(team(10))["Member"] == 2),
     "write its score": (commit(write(team(10), {"TrmScore": 99})), lambda: "TrmScore" not in stored(team(10))),
-    "push out what others say": (
-        commit(write(ROOM + EVE, {str(NOW - n): message(EVE, "Buy!", sent=NOW - n) for n in range(250)}))
-        + commit(write(ROOM + ANN, {"6": {"$delete": True}})), lambda: "6" in stored(ROOM + ANN)),
-    "be a friend twice, and pad the list": (
-        commit(write(friends(ANN), {"UserGameFriendsData": mates(EVE, EVE)["UserGameFriendsData"] + " " * 9000})),
-        lambda: json.loads(stored(friends(ANN))["UserGameFriendsData"]) == json.loads(mates(BOB, EVE)["UserGameFriendsData"])),
+    "be a friend many times, and pad the list": (
+        commit(write(friends(ANN), {"UserGameFriendsData": mates(*(
+            {"userID": EVE, "friendshipUniqueID": "e", "sentFromUser": n} for n in range(100)))["UserGameFriendsData"] + " " * 9000})),
+        lambda: stored(friends(ANN))["UserGameFriendsData"].count('"userID"') == 2 and len(str(stored(friends(ANN)))) < 300),
     "force a friendship, and give lives": (
         commit(write(friends(ANN), mates(BOB, EVE)), write("UserGameFriendshipDataBase/e", friendship(ids=(ANN, EVE))))
         + "".join(commit({"kind": "append", "path": lives(ANN), "fields": {"9": "3:Eve"}}) for _ in range(40)),
@@ -266,10 +272,14 @@ BOUNDED = {
         commit(write(ROOM + ANN, {"5": message(ANN, "1/3/{1_3:9},", 3, 5)}), write(ROOM + EVE, {"9": message(EVE, ANN, 5, 9)}))
         + commit(write(ROOM + EVE, {"9": {"$delete": True}})) + commit(write(ROOM + EVE, {"9": message(EVE, "Boo", 2, 9)})),
         lambda: stored(ROOM + EVE)["9"] == message(EVE, ANN, 5, 9) and "1/3" in stored(ROOM + ANN)["5"]),
+    "push out what others say": (
+        commit(write(ROOM + EVE, {str(NOW - n): message(EVE, "Buy!", sent=NOW - n) for n in range(250)}))
+        + commit(write(ROOM + EVE, {str(NOW - n): message(EVE, ANN, 5, NOW - n) for n in range(299)}))
+        + commit(write(ROOM + ANN, {"6": {"$delete": True}})), lambda: "6" in stored(ROOM + ANN)),
     "flood the world's chat": (
         "".join(commit({"kind": "merge", "path": ROOM + EVE, "fields": {str(NOW - n): message(EVE, "Buy!", sent=NOW - n)
                                                                           for n in range(start, start + 100)}})
-                for start in range(0, 1000, 100)), lambda: len(stored(ROOM + EVE)) <= 300),
+                for start in range(1000, 2000, 100)), lambda: 300 < len(stored(ROOM + EVE)) <= 325),  # who gives lives may speak
     "add much to a long list": (
         commit(write(save(EVE), {"a": list(range(100_000))}, "set"))
         + commit(write(save(EVE), {"a": {"$union": [str(n) for n in range(20_000)]}})),
@@ -293,8 +303,10 @@ class Hostile(unittest.TestCase):
                      + commit(*[write(path, fields, "set") for path, fields in WAS.items()]))
 
     def test_what_is_refused(self):
+        versions = "SELECT collection, id, tx FROM cloud.documents ORDER BY 1, 2"
+        before = database.sql(DATABASE, versions)
         errors("Eve", IGNORED)
-        self.assertIsNone(stored(team(30)))
+        self.assertEqual(database.sql(DATABASE, versions), before)  # whoever changes these documents needn't begin again
         for act, error in errors("Eve", REFUSED).items():
             with self.subTest(act):
                 self.assertIn("ERROR", error[:300])
@@ -346,6 +358,16 @@ class Hostile(unittest.TestCase):
         self.assertEqual(sql("Eve", commit(write(friends(ANN), mates(BOB, EVE)), write(friends(EVE), mates(ANN, strange, x=1)))), "t")
         self.assertEqual(sql("Ann", commit(write(friends(ANN), mates(BOB)), write(friends(EVE), mates()))), "t")
         self.assertEqual(json.loads(stored(friends(EVE))["UserGameFriendsData"]), json.loads(mates(strange, x=1)["UserGameFriendsData"]))
+
+    def test_what_has_grown_too_long_can_be_written(self):
+        """As long as it doesn't grow. Others may have lengthened it, or an older game."""
+        said = [message(BOB, "Hi", sent=n) for n in range(400)]
+        long = {user(ANN): {"Slogan": "x" * 70_000}, "UserGameFriendshipDataBase/f": friendship(*said),
+                chat(20, ANN): {str(n): "RequestToJoinTeamType:x" for n in range(3)}}
+        database.sql(DATABASE, commit(*[write(*it) for it in long.items()]))
+        for path, fields in zip(long, ({"ReachLevel": 21}, friendship(*said[1:], message(ANN, "Hi")), {"0": {"$delete": True}})):
+            with self.subTest(path):
+                self.assertEqual(sql("Ann", commit(write(path, fields))), "t")
 
     def test_one_takes_the_last_place(self):
         """However many come at the same moment: what a write was judged by still holds when it is stored."""

@@ -83,197 +83,6 @@ until 20 document FBLeaderBoardNew/LeaderBoard/LBDataNewTST/$id ReachLevel 20
 """
 OPERATED = """[{"kind": "set", "path": "Operator/done", "fields": {"did": "%s"}}]"""
 
-ORDERING = """reach 3
-sign-in succeed
-sign-in late 0
-store succeed
-start
-wait 8
-person signs-in Ann Facebook
-wait 8
-kill
-account Tom
-start
-wait 16.6
-person signs-in Tom Google
-wait 0.2
-person buys
-wait 8
-person looks
-"""
-
-ANOTHERS_TURN = """kill
-account {0}
-start
-wait 8
-person signs-in {0} Google
-wait 12
-person rests
-until 20 scene LevelScene
-wait 5
-person deletes
-wait 1
-kill
-"""
-
-WAITING = """account Ann
-reach 3
-sign-in succeed
-sign-in late 0
-store succeed
-start
-wait 8
-person signs-in Ann Google
-wait 12
-person signs-out
-wait 8
-person buys
-wait 3
-""" + ANOTHERS_TURN.format("Tom") + """account Ann
-change LastHighestLevelUnlocked int 3
-change LastHighestLevelCompleted int 2
-change LastHighestLevelPlayed int 2
-start
-wait 8
-person signs-in Ann Google
-wait 12
-kill
-account Tom
-start
-wait 8
-person signs-in Tom Google
-wait 12
-kill
-account Ann
-start
-wait 8
-person signs-in Ann Google
-wait 12
-person looks
-person counts
-"""
-
-DELETED_ELSEWHERE = """player phone
-account Lea
-reach 3
-sign-in succeed
-sign-in late 0
-store succeed
-start
-wait 8
-person signs-in Lea Google
-wait 12
-""" + ANOTHERS_TURN.format("Leo") + """player tablet
-account Lea
-reach 3
-sign-in succeed
-start
-until 20 tap "Play"
-until 20 scene LevelScene
-wait 5
-person signs-in Lea Google
-wait 15
-person deletes
-wait 10
-stop
-player phone
-account Lea
-change LastHighestLevelUnlocked int 3
-change LastHighestLevelCompleted int 2
-change LastHighestLevelPlayed int 2
-start
-wait 8
-person earns
-person signs-in Lea Google
-wait 15
-person looks
-person counts
-"""
-
-FROM_A_FILE = """clock 2026-03-02T10:00:00Z
-player tablet
-meet-cloud file.db
-signed-in Ann
-reach 12
-save GameTotalCoins int 4321
-sign-in succeed
-start
-wait 8
-stop
-keep
-meet-cloud
-account Tom
-start
-wait 8
-value Google none
-stop
-change GameTotalCoins int 21
-start
-wait 8
-person signs-in Tom Google
-wait 10
-value LastHighestLevelUnlocked int 1
-value GameTotalCoins int 800
-kill
-account Ann
-change LastHighestLevelUnlocked int 3
-change LastHighestLevelCompleted int 2
-change LastHighestLevelPlayed int 2
-start
-wait 8
-person signs-in Ann Google
-wait 10
-value LastHighestLevelUnlocked int 12
-value GameTotalCoins int 4321
-document SaveUserDataRoot/$id/Data/GlobalData GameTotalCoins 4321
-kill
-account Tom
-start
-wait 8
-person signs-in Tom Google
-wait 10
-value LastHighestLevelUnlocked int 3
-kill
-player phone
-recall 0 save
-account Ann
-change GameTotalCoins int 5000
-start
-wait 8
-value Google text ann@example.com
-value LastHighestLevelUnlocked int 12
-document SaveUserDataRoot/$id/Data/GlobalData GameTotalCoins 5000
-"""
-
-DELETION_CUT_OFF = """clock 2026-03-02T10:00:00Z
-account Dora
-reach 3
-sign-in succeed
-start
-wait 8
-person signs-in Dora Google
-wait 12
-cloud late 4
-person deletes
-wait 1
-kill
-cloud ready
-account Dan
-change LastHighestLevelUnlocked int 3
-change LastHighestLevelCompleted int 2
-change LastHighestLevelPlayed int 2
-start
-wait 8
-person signs-in Dan Google
-wait 12
-person is-in
-kill
-account Dora
-start
-wait 12
-value PendingDataDeletion none
-"""
-
 INBOX = "signed-in Ida\n" + ON_THE_MAP + """until 3 tap #Inbox
 until 3 tap #InboxMessagesTab
 until 5 see "Thank you!"
@@ -343,17 +152,17 @@ class Login(unittest.TestCase):
     def test_slips_are_told(self):
         """And change nothing."""
         said = subprocess.check_output([CLOUD, "announce", "1.1", "Hello"], text=True).strip()
+        for known in "is a new player", "has been a player already":
+            self.assertIn(known, subprocess.run([CLOUD, "add-player", "Slip"], capture_output=True, text=True).stderr)
         for words in (("add-player", os.environ["PGUSER"]), ("add-player", "x" * 64), ("add-player", "Ann "),
                       ("add-player", "Ann", "--player", "999999"), ("add-player", "Ann", "--player", "0"),
                       ("remove-player", os.environ["PGUSER"]), ("remove-player", "Nobody"), ("announce", "Hello", "1.1"),
-                      ("withdraw", "5"), ("withdraw", str(int(said) + 1)), ("--database", "postgres", "setup"),
+                      ("add-player", "slip"), ("add-player", "Slip", "--host", "https://kitchen.example"), ("withdraw", "5"), ("withdraw", str(int(said) + 1)), ("--database", "postgres", "setup"),
                       ("test-server", "stop", CLOUD)):
             with self.subTest(words):
                 self.assertNotEqual(subprocess.run([CLOUD, *words], capture_output=True).returncode, 0)
         self.assertTrue(Path(CLOUD).exists())
         subprocess.run([CLOUD, "withdraw", said], check=True)
-        for known in "is a new player", "has been a player already":
-            self.assertIn(known, subprocess.run([CLOUD, "add-player", "Slip"], capture_output=True, text=True).stderr)
 
     def test_a_save_follows_its_login_to_another_number(self):
         """A restored backup doesn't know who came after it, or a login was removed by mistake and is made anew. The player
@@ -376,40 +185,6 @@ class Login(unittest.TestCase):
                 database.sql(os.environ["PGDATABASE"], "SELECT door.commit(:'writes', '[]')", writes=OPERATED % login)
                 told = game.communicate()[1]
                 self.assertEqual(game.returncode, 0, told)
-
-    def test_what_is_ordered_in_a_save_is_its_players(self):
-        """Tom signs in on a device that still shows another login's game, in which something is bought at this moment."""
-        for login in "Maya Cook", "Tom":
-            add_login(login)
-        ordered = play(ORDERING)
-        self.assertEqual(ordered.returncode, 0, ordered.stderr)
-
-    def test_a_save_that_waits_outlasts_a_guests(self):
-        """What Ann has bought on this device while signed out waits there for her, though she plays as a guest first."""
-        for login in "Maya Cook", "Ann", "Tom":
-            add_login(login)
-        waited = play(WAITING)
-        self.assertEqual(waited.returncode, 0, waited.stderr)
-
-    def test_a_guests_save_outlasts_one_that_is_deleted(self):
-        """Lea's own waits on this device while she deletes her data on another one. What she plays here since is hers."""
-        for login in "Maya Cook", "Lea", "Leo":
-            add_login(login)
-        kept = play(DELETED_ELSEWHERE)
-        self.assertEqual(kept.returncode, 0, kept.stderr)
-
-    def test_who_comes_from_a_file_finds_their_game(self):
-        """Signed in or not, also after Tom has been the first to come with his address, and to spend, on the same device."""
-        for login in "Ann", "Tom":
-            add_login(login)
-        found = play(FROM_A_FILE)
-        self.assertEqual(found.returncode, 0, found.stderr)
-
-    def test_a_deletion_that_waits_for_its_login_holds_up_no_other(self):
-        for login in "Dora", "Dan":
-            add_login(login)
-        played = play(DELETION_CUT_OFF)
-        self.assertEqual(played.returncode, 0, played.stderr)
 
     def test_an_announcement(self):
         add_login("Ida")

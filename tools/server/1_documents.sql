@@ -36,19 +36,20 @@ CREATE OR REPLACE FUNCTION cloud.microseconds() RETURNS bigint LANGUAGE sql STAB
 -- ------------------------------------------------------------------ Writing
 
 -- The limits of the games' reader (src/platform/json.cpp, doors/internal/cloud_documents.cpp): 1 MB with 10,000 fields,
--- nothing nested deeper than 20 levels, no number beyond 64 bits.
+-- nothing nested deeper than 20 levels, no number beyond 64 bits. Lists count as fields: 300,000 empty ones take 1 GB here.
 CREATE OR REPLACE FUNCTION cloud.outside_quotes(words text) RETURNS text LANGUAGE sql IMMUTABLE
     RETURN regexp_replace(words, '"(\\.|[^"\\])*"', '', 'g');
 
 CREATE OR REPLACE FUNCTION cloud.is_short(words text) RETURNS boolean LANGUAGE sql IMMUTABLE
     RETURN CASE WHEN octet_length(words) > 50000
-                THEN octet_length(words) <= 1048576 AND regexp_count(cloud.outside_quotes(words), ':') <= 10000 ELSE true END;
+                THEN octet_length(words) <= 1048576
+                     AND regexp_count(cloud.outside_quotes(substr(words, 2)), ':[[{]?|[[{]') <= 10000 ELSE true END;
 
 CREATE OR REPLACE FUNCTION cloud.is_readable(words text) RETURNS boolean LANGUAGE plpgsql IMMUTABLE AS $$
 DECLARE
     long_number text := '[0-9][eE][+-]?[0-9]{3}';  -- its few letters would become thousands of digits
 BEGIN
-    RETURN NOT (words ~ long_number AND cloud.outside_quotes(words) ~ long_number)
+    RETURN cloud.is_short(words) AND NOT (words ~ long_number AND cloud.outside_quotes(words) ~ long_number)
        AND NOT jsonb_path_exists(words::jsonb, 'strict $.**{20} ? (@.type() == "object" || @.type() == "array")')
        AND NOT jsonb_path_exists(words::jsonb, 'strict $.** ? (@ > 9223372036854775807 || @ < -9223372036854775808)');
 END $$;
@@ -257,11 +258,8 @@ BEGIN
                                                      AND query ~ 'door\.' AND xact_start < updated) LOOP
         PERFORM pg_sleep(.1), pg_stat_clear_snapshot();  -- or it would see the same ones for ever
     END LOOP;
-    DROP FUNCTION IF EXISTS cloud.is_light(json), cloud.count_bytes(name, bigint), cloud.keep_to_time(text, timestamptz),
-        cloud.tell(text, json, text[]), cloud.lock(integer, integer), cloud.lock_number(text), cloud.has_room(text, text),
-        cloud.may_join(text, text, bigint, jsonb), cloud.may_dissolve(text, text), cloud.members_besides(text, text),
-        cloud.may_leave(text, jsonb), cloud.may_write_friends(text, text, jsonb, jsonb), cloud.entries_without(text, jsonb),
-        cloud.is_short_about(text, text, jsonb), cloud.leaves_room(text, text, jsonb, jsonb), cloud.watch(),
-        cloud.end_strangers(), cloud.size(text, jsonb), cloud.friends_read(text), cloud.entries_read(jsonb, text[], text[]);
+    EXECUTE (SELECT coalesce('DROP ROUTINE ' || string_agg(oid::regprocedure::text, ', '), 'SELECT') FROM pg_proc
+             WHERE pronamespace = 'cloud'::regnamespace
+               AND xmin <> (SELECT xmin FROM pg_proc WHERE oid = 'cloud.mend'::regproc));  -- the update made all the others anew
     DROP SEQUENCE IF EXISTS cloud.last_watch;
 END $$;

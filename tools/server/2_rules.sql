@@ -80,7 +80,7 @@ END $$;
 -- Unix seconds, by the writer's clock: what comes from the future would stay on top for ever. A clock that is off by seven
 -- hours or more is the player's to set, as their game tells them; less may be a time zone.
 CREATE OR REPLACE FUNCTION cloud.is_past(sent bigint) RETURNS boolean LANGUAGE sql STABLE
-    RETURN sent <= cloud.microseconds() / 1000000 + 7 * 3600;
+    RETURN sent BETWEEN 0 AND cloud.microseconds() / 1000000 + 7 * 3600;
 
 CREATE OR REPLACE FUNCTION cloud.list(value jsonb) RETURNS jsonb LANGUAGE sql IMMUTABLE
     RETURN CASE jsonb_typeof(value) WHEN 'array' THEN value ELSE '[]' END;
@@ -89,24 +89,24 @@ CREATE OR REPLACE FUNCTION cloud.friends_in(friendship jsonb) RETURNS text[] LAN
     RETURN ARRAY(SELECT jsonb_array_elements_text(
                             cloud.list(cloud.parsed(friendship->>'UserGameFriendShipData')->'friendIds')));
 
--- A request for lives reads "given/asked/{1_17:time},{2_23:time},".
+-- A request for lives reads "given/asked/{1_17:time},{2_23:time},", and each giver adds the next of these marks.
 CREATE OR REPLACE FUNCTION cloud.givers(request text) RETURNS integer LANGUAGE sql IMMUTABLE
     RETURN length(request) - length(replace(request, '{', ''));
 
 CREATE OR REPLACE FUNCTION cloud.adds_help(me text, old text, new text) RETURNS boolean LANGUAGE sql IMMUTABLE
-    RETURN split_part(new, '/', 2) = split_part(old, '/', 2)
-       AND cloud.whole(split_part(new, '/', 1)) = cloud.givers(new)
-       AND cloud.givers(new) <= cloud.whole(split_part(old, '/', 2))
-       AND new ~ '^[^/]*/[^/]*/[^/]*$'
-       AND regexp_replace(split_part(new, '/', 3), '\{[0-9]{1,3}_' || me || ':[0-9]{1,19}\},$', '') = split_part(old, '/', 3)
-       AND cloud.givers(new) = cloud.givers(old) + 1;
+    RETURN cloud.givers(old) < cloud.whole(split_part(old, '/', 2))
+       AND new = cloud.givers(new) || '/' || split_part(old, '/', 2) || '/' || split_part(old, '/', 3) || '{'
+                 || cloud.givers(old) + 1 || '_' || me || ':' || cloud.whole(rtrim(split_part(new, ':', -1), '},')) || '},';
 
--- A message of the global or a private chat, as its sender may add it.
+-- A message of the global or a private chat, as its sender may add it. 300 of the longest fit into one document.
 CREATE OR REPLACE FUNCTION cloud.is_message_of(me text, message jsonb) RETURNS boolean LANGUAGE sql STABLE
     RETURN jsonb_typeof(message) = 'object' AND message->'chatUserID' = to_jsonb(me)
        AND message - '{chatUserID, chatTime, chatMessageType, chatMessage}'::text[] = '{}'
        AND cloud.is_past(cloud.whole((message->'chatTime')::text)) AND (message->'chatMessageType')::text ~ '^[0-9]{1,2}$'
-       AND jsonb_typeof(message->'chatMessage') = 'string' AND octet_length(message->>'chatMessage') <= 2500;
+       AND jsonb_typeof(message->'chatMessage') = 'string' AND octet_length(to_json(message::text)::text) <= 2500;
+
+CREATE OR REPLACE FUNCTION cloud.is_life(message text) RETURNS boolean LANGUAGE sql IMMUTABLE
+    RETURN CASE WHEN message ^@ '{' THEN coalesce(cloud.parsed(message)->'chatMessageType' = '5', false) ELSE false END;
 
 -- A life that is given in one of them.
 CREATE OR REPLACE FUNCTION cloud.adds_help_to(me text, old jsonb, new jsonb) RETURNS boolean LANGUAGE sql IMMUTABLE
@@ -180,7 +180,7 @@ BEGIN
        OR is_in NOT IN ('', was_in) AND (SELECT count(*) FROM cloud.members(is_in, batch)) > 30 THEN
         RETURN false;
     ELSIF player = me THEN
-        RETURN coalesce(octet_length(new::text) <= 60000, true)  -- it goes to everybody who is online
+        RETURN coalesce(octet_length(new::text) <= greatest(60000, octet_length(old::text)), true)  -- everybody online gets it
            AND (is_in IN ('', was_in) OR cloud.may_join(is_in, cloud.whole(new->>'ReachLevel'), batch));
     ELSIF old IS NULL OR new IS NULL THEN
         RETURN false;
@@ -262,7 +262,7 @@ BEGIN
     ELSIF sender = me THEN
         RETURN team IN (cloud.team_of(me), cloud.team_of(me, batch))  -- a stranger may only ask to join, and only once
             OR NOT EXISTS (SELECT FROM unnest(changed) AS key WHERE NOT new->>key ^@ 'RequestToJoinTeamType:')
-               AND (SELECT count(*) FROM jsonb_each_text(new) WHERE value ^@ 'RequestToJoinTeamType:') <= 1;
+               AND (NOT new ?| changed OR (SELECT count(*) FROM jsonb_each_text(new) WHERE value ^@ 'RequestToJoinTeamType:') <= 1);
     END IF;
     RETURN cloud.team_of(me) = team AND NOT EXISTS (
         SELECT FROM unnest(changed) AS key
@@ -277,12 +277,13 @@ RETURNS boolean LANGUAGE sql STABLE
                      AND sent <= newest_to_trim
                 ELSE sent <= newest_to_trim END;
 
--- Of a room in which the batch deletes messages: up to when anybody may, so that the newest 200 stay.
+-- Of a room in which the batch deletes messages: up to when anybody may, so that the newest 200 stay. Lives aren't shown there.
 CREATE OR REPLACE FUNCTION cloud.trimmed(paths text[], bodies json[]) RETURNS jsonb LANGUAGE plpgsql STABLE AS $$
 BEGIN
     RETURN (SELECT coalesce(jsonb_object_agg(room, (
-                SELECT cloud.whole(key) AS sent FROM cloud.documents, json_object_keys(body) AS key WHERE collection = room
-                ORDER BY sent DESC NULLS LAST OFFSET 200 LIMIT 1)), '{}')
+                SELECT sent FROM (SELECT cloud.whole(key) AS sent, value FROM cloud.documents, json_each_text(body) AS it (key, value)
+                                  WHERE collection = room ORDER BY sent DESC NULLS LAST OFFSET 0) AS latest
+                WHERE NOT cloud.is_life(value) OFFSET 200 LIMIT 1)), '{}')
             FROM (SELECT DISTINCT cloud.collection_of(path) AS room FROM unnest(paths, bodies) AS it (path, body)
                   WHERE cloud.kind_of(cloud.collection_of(path)) = 'global chat'
                     AND EXISTS (SELECT json_object_keys(cloud.stored(path)) EXCEPT SELECT json_object_keys(body))) AS rooms);
@@ -300,7 +301,7 @@ DECLARE
     written text[] := ARRAY(SELECT key FROM unnest(changed) AS key WHERE new ? key);
     newest_to_trim bigint := batch->>room;
 BEGIN
-    RETURN CASE WHEN sender = me THEN (SELECT count(*) FROM jsonb_object_keys(new)) <= 300
+    RETURN CASE WHEN sender = me THEN (SELECT count(*) FROM jsonb_each_text(new) WHERE cloud.is_life(value)) <= 300
                 -- Each request that is marked as helped takes a life, which is a message of its own.
                 ELSE old IS NOT NULL AND (written = '{}' OR cardinality(written) <= cloud.lives_sent(
                     sender, cloud.stored(room || '/' || me)::jsonb, nullif(batch->(room || '/' || me), 'null'))) END
@@ -320,10 +321,7 @@ LANGUAGE plpgsql STABLE AS $$
 DECLARE
     changed text[] := cloud.changed(old, new);
 BEGIN
-    IF asker = me THEN
-        RETURN NOT coalesce(new ?| changed, false);
-    END IF;
-    RETURN cardinality(changed) = 1 AND old->changed[1] IS NULL AND cloud.is_past(cloud.whole(changed[1]))
+    RETURN asker = me OR cardinality(changed) = 1 AND old->changed[1] IS NULL AND cloud.is_past(cloud.whole(changed[1]))
        AND cloud.short_text(new->changed[1]) ^@ (me || ':')
        AND (SELECT count(*) FROM jsonb_each_text(new) WHERE value ^@ (me || ':')) <= 12
        AND (nullif(cloud.team_of(me), '') = cloud.team_of(asker)
@@ -350,7 +348,7 @@ BEGIN
        AND new - 'UserGameFriendShipData' = '{}' AND cloud.is_compact(new->>'UserGameFriendShipData')
        AND jsonb_typeof(new->'UserGameFriendShipData') = 'string' AND record->'friendIds' = to_jsonb(friends)
        AND cloud.are_sound(cloud.changed(was_record, record), record, '{friendshipUniqueID}', '{friendshipStartDateTime}')
-       AND octet_length((record - 'gameFriendChatDatas')::text) <= 1000 AND jsonb_array_length(becomes) <= 300
+       AND octet_length((record - 'gameFriendChatDatas')::text) <= 1000 AND jsonb_array_length(becomes) <= greatest(300, jsonb_array_length(was))
        AND NOT EXISTS (
         SELECT FROM (SELECT jsonb_array_elements(becomes)::text EXCEPT ALL SELECT jsonb_array_elements(was)::text) AS added (message)
         WHERE cloud.is_message_of(me, message::jsonb) IS NOT TRUE
@@ -416,22 +414,22 @@ END $$;
 -- Of a sender's messages the oldest, beyond as many. Lives that wait for their askers stay.
 CREATE OR REPLACE FUNCTION cloud.without_old(messages json, most integer) RETURNS json LANGUAGE sql IMMUTABLE
     RETURN (SELECT json_object_agg(key, json '{"$delete":true}')
-            FROM (SELECT key FROM json_each_text(messages)
-                  WHERE CASE WHEN value ^@ '{' THEN cloud.parsed(value)->'chatMessageType' IS DISTINCT FROM '5' ELSE true END
+            FROM (SELECT key FROM json_each_text(messages) WHERE NOT cloud.is_life(value)
                   ORDER BY length(key) DESC, key DESC OFFSET most) AS old);
 
 -- In another's list of requests and playmates a player writes what it says of the two, and no more than games read.
 CREATE OR REPLACE FUNCTION cloud.friends_after(old jsonb, new jsonb, me text, owner text) RETURNS jsonb
 LANGUAGE sql IMMUTABLE AS $$
     WITH entries AS (
-        SELECT was, key, entry, place, coalesce(entry->>'userID' = me OR (entry->>'sentFromUser', entry->>'sentToUser')
-                                                                         IN ((me, owner), (owner, me)), false) AS is_ours
+        SELECT was, key, entry, place, between, between IN (ARRAY[me, owner], ARRAY[owner, me]) AS is_ours
         FROM (VALUES (true, old), (false, new)) AS document (was, body),
              unnest('{gameFriendRequests, gameFriends}'::text[]) AS key,
-             jsonb_array_elements(cloud.list(body->key)) WITH ORDINALITY AS it (entry, place))
+             jsonb_array_elements(cloud.list(body->key)) WITH ORDINALITY AS it (entry, place),
+             LATERAL (SELECT CASE key WHEN 'gameFriends' THEN ARRAY[entry->>'userID', owner]
+                                      ELSE ARRAY[entry->>'sentFromUser', entry->>'sentToUser'] END) AS two (between))
     SELECT old || '{"gameFriendRequests": [], "gameFriends": []}' || coalesce(jsonb_object_agg(key, list), '{}')
     FROM (SELECT key, jsonb_agg(entry ORDER BY was DESC, place) AS list
-          FROM (SELECT DISTINCT ON (key, was, CASE WHEN was THEN place::text ELSE entry->>'sentFromUser' END) *
+          FROM (SELECT DISTINCT ON (key, was, between, CASE WHEN was THEN place END) *
                 FROM entries WHERE was <> is_ours AND (was OR length(entry::text) <= 300)) AS kept GROUP BY key) AS lists
 $$;
 

@@ -124,9 +124,9 @@ END $$;
 --
 -- Transactions don't commit in the order of their numbers, so a mark holds a snapshot: the next changes are what that
 -- couldn't see. The functions are stable, so all their statements see the one snapshot that they hand out. Its last number
--- is the table's, which a restored one doesn't share.
+-- is that of the changes' file: after a restore they have another.
 CREATE OR REPLACE FUNCTION cloud.mark(me text) RETURNS text LANGUAGE sql STABLE
-    RETURN concat(me, ' ', cloud.microseconds() / 1000000, ' ', pg_current_snapshot(), ' ', 'cloud.documents'::regclass::oid);
+    RETURN concat(me, ' ', cloud.microseconds() / 1000000, ' ', pg_current_snapshot(), ' ', pg_relation_filenode('cloud.changes'));
 
 -- What this statement sees, without the transactions after one of them.
 CREATE OR REPLACE FUNCTION cloud.snapshot_after(last xid8) RETURNS pg_snapshot LANGUAGE sql STABLE
@@ -209,7 +209,7 @@ BEGIN
             SELECT caller.me FROM (SELECT coalesce((SELECT players.id FROM cloud.players WHERE login = cloud.login()),
                                                    (cloud.caller()).me) AS me OFFSET 0) AS caller
             WHERE coalesce(caller.me, '') = last[1] AND last[2]::bigint > now - 500
-              AND coalesce(last[4], 'cloud.documents'::regclass::oid::text) = 'cloud.documents'::regclass::oid::text
+              AND coalesce(last[4] = pg_relation_filenode('cloud.changes')::text, true)
               AND pg_snapshot_xmax(seen) <= pg_snapshot_xmax(pg_current_snapshot()))  -- else it is a lost server's
         (SELECT (it.change).id, CASE WHEN it.own THEN cloud.stored((it.change).collection || '/' || (it.change).id)
                                      ELSE (it.change).fields END,
@@ -305,8 +305,10 @@ BEGIN
         paths := paths || cloud.left_behind(paths, bodies);  -- without bodies: they go
     END IF;
 
-    made := ARRAY(SELECT cloud.row_of(one.path, one.body) FROM unnest(paths, bodies) AS one (path, body)
-                  WHERE me IS NULL OR one.body::text IS DISTINCT FROM cloud.stored(one.path)::text);
+    made := ARRAY(SELECT cloud.row_of(one.path, one.body)
+                  FROM unnest(paths, bodies) AS one (path, body), cloud.stored(one.path) AS was
+                  WHERE me IS NULL OR length(one.body::text) IS DISTINCT FROM length(was::text)
+                                   OR one.body::jsonb::text IS DISTINCT FROM was::jsonb::text);  -- in whatever order
     news := ARRAY(SELECT one FROM unnest(made) AS document, cloud.news_of(document) AS one);
     seen := seen || paths;
     standing := cloud.standing(seen);

@@ -84,8 +84,10 @@ LOGINS = """SELECT rolname FROM pg_roles JOIN pg_auth_members ON member = pg_rol
 def add_player(database, name, host, player=None):
     """Returns the address. A player who is there already gets a new password and keeps everything else; who was removed gets
     it back with their number."""
-    if len(name.encode()) > LONGEST_NAME or not name.isprintable() or name != name.strip():
-        raise SystemExit(f"A name has {LONGEST_NAME} bytes at most, in one line and without blanks around it.")
+    if not 0 < len(name.encode()) <= LONGEST_NAME or not name.isprintable() or name != name.strip():
+        raise SystemExit(f"A name has 1 to {LONGEST_NAME} bytes, in one line and without blanks around it.")
+    if not re.fullmatch(r"[^\s/@?#]+", host):
+        raise SystemExit("A host is HOST or HOST:PORT, without anything around it.")
     password = secrets.token_urlsafe(24)
     print(sql(database, f"""
         BEGIN;
@@ -93,6 +95,8 @@ def add_player(database, name, host, player=None):
             SELECT FROM cloud.documents WHERE collection = cloud.world('LBDataNewTST') AND id = :'player'
                                            OR collection = concat('SaveUserDataRoot/', :'player', '/Data'));
         SELECT cloud.refuse('this is the number of ' || login) FROM cloud.players WHERE id = :'player' AND login <> :'name';
+        SELECT cloud.refuse('on a device that both use, games would take them for ' || login) FROM cloud.players
+        WHERE lower(replace(login, ' ', '.')) = lower(replace(:'name', ' ', '.')) AND login <> :'name';
         SELECT coalesce((SELECT concat(login, ' has been a player already, number ', coalesce(id, 'none yet'),
                                        '. This is a new password; the old one is void.')
                          FROM cloud.players WHERE login = :'name'), :'name' || ' is a new player.');

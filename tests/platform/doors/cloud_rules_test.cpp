@@ -210,7 +210,7 @@ TEST_P(CloudRules, WhoMayWriteWhat) {
         {"claim a pass gift", merge(chat(10, asker), {{"4", "CookPassType:Coin/250/4,3"}}), {mate}, {deputy}},
         {"raise a pass gift", merge(chat(10, asker), {{"4", "CookPassType:Coin/999/4,3"}}), {}, {mate}},
 
-        {"send a team-mate a life", merge(lives(asker), {{"9", "3:Mate"}}), {mate}, {lead, asker}},
+        {"send a team-mate a life, or put it back", merge(lives(asker), {{"9", "3:Mate"}}), {mate, asker}, {lead}},
         {"send a playmate a life", merge(lives(asker), {{"9", "5:Out"}}), {outsider}, {}},
         {"send a stranger a life", merge(lives(asker), {{"9", "7:Rival"}}), {}, {rival}},
         {"take lives", remove(lives(asker)), {asker}, {lead}},
