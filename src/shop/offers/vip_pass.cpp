@@ -34,7 +34,7 @@ static VIPOfferPlayerData record() { return read(SPrefs::GetString(DBKeys::vipOf
 
 static void save(const VIPOfferPlayerData& pass) {
     MyDB::SETDATA(DBKeys::vipOfferPlayerDataKeyNew, jsonText(pass), GetTypeClass::StringType);
-    SPrefs::SetBool(DBKeys::IsVIP, !pass.VIPOfferPurchaseDay.empty());
+    SPrefs::SetBool(DBKeys::IsVIP, VIPOfferManager::IsVIPOfferPurchased());
     UserManager::UpdatedUserIfRequire();
     VIPOfferManager::RaiseOnVIPOfferEventStateChanged();
 }
@@ -64,7 +64,12 @@ static const SavedKeys savedPass{{SavedKey{DBKeys::vipOfferPlayerDataKeyNew, Sav
                                       .lastingTo([](const std::string& text) { return endOf(read(text)).ticks; })
                                       .shown(SavedKey::Shown::ifFilled)}};
 
-const VIPOfferData* VIPOfferManager::bought() { return kindOf(record()); }
+// A clock that can't be trusted takes no pass away, and the record stays: the date may have been wrong, or another
+// device has a new pass by now.
+const VIPOfferData* VIPOfferManager::bought() {
+    const bool isTrusted = !GameUtilities::IsTimeMisMatched() || !SPrefs::GetBool(DBKeys::IsVIP);
+    return isTrusted && GameUtilities::Now() >= offerPurchaseEndTime() ? nullptr : kindOf(record());
+}
 DateTime VIPOfferManager::offerPurchaseEndTime() { return endOf(record()); }
 
 bool VIPOfferManager::IsOfferVisible() {
@@ -72,10 +77,9 @@ bool VIPOfferManager::IsOfferVisible() {
 }
 
 bool VIPOfferManager::CanCollectTodayReward() {
-    const DateTime now = GameUtilities::Now();
-    if (GameUtilities::IsTimeMisMatched() || now >= offerPurchaseEndTime()) return false;
+    if (GameUtilities::IsTimeMisMatched() || !IsVIPOfferPurchased()) return false;
     const std::string last = record().lastDailyRewardCollectedDayTime;
-    return last.empty() || now.date() > DateTime::parse(last).date();
+    return last.empty() || GameUtilities::Now().date() > DateTime::parse(last).date();
 }
 
 void VIPOfferManager::OnTodayRewardCollect() {
@@ -85,15 +89,14 @@ void VIPOfferManager::OnTodayRewardCollect() {
     save(pass);
 }
 
-// A clock that can't be trusted takes no pass away. One that was bought under a wrong date begins today.
+// A pass that was bought under a wrong date begins today.
 void VIPOfferManager::CheckForVIPOfferTimeOver() {
     const VIPOfferPlayerData pass = record();
     auto isWrong = [](const std::string& day) { return !day.empty() && isFarAhead(DateTime::parse(day)); };
     const bool beginsToday = isWrong(pass.VIPOfferPurchaseDay);
     if (beginsToday || isWrong(pass.lastDailyRewardCollectedDayTime))
         save({pass.OfferType, beginsToday ? GameUtilities::Now().date().text() : pass.VIPOfferPurchaseDay, {}});
-    if (IsVIPOfferPurchased() && !GameUtilities::IsTimeMisMatched() && GameUtilities::Now() >= offerPurchaseEndTime())
-        save({record().OfferType, {}, {}});
+    if (SPrefs::GetBool(DBKeys::IsVIP) != IsVIPOfferPurchased()) save(record());
 }
 
 // The first day's rewards come with the purchase.
