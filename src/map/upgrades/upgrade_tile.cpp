@@ -130,7 +130,7 @@ UpgradeItemHandler::Sale UpgradeItemHandler::buy(UpgradePrice offered) {
     auto improve = [this] { UpgradeController::instance->OnItemUpgrade(itemMaster.ItemID); };
     const std::string name = "upgrade " + std::to_string(currentRestaurant()) + " " + itemMaster.ItemID + " " +
                              std::to_string(currentUpgradeStatus + 1);
-    countOnce(name, improve, [offered] {
+    countOnce(name, improve, [this, offered] {
         MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -offered.diamonds);
         MyDB::ChangeBalance(DBKeys::GameTotalCoins, -offered.coins);
         if (offered.coins > 0) countForDailyTask(DBKeys::DailyTaskKeyKitchenUpgrade, offered.coins);
@@ -138,11 +138,11 @@ UpgradeItemHandler::Sale UpgradeItemHandler::buy(UpgradePrice offered) {
         if (offered.diamonds > 0) MyDB::Count(DBKeys::TotalGemsSpentOnUpgrade, offered.diamonds);
         AchievementStaticClass::AddAmount(Achievements::SpendCoinsForUpgrade, offered.coins, true);
         AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, offered.diamonds, true);
+        CheckStatus();
+        UpgradeController::instance->CheckIsFullUpgraded();
     });
-    CheckStatus();
     playEffect(&SoundManager::ITEM_UPGRADE);
     if (auto& bar = TopPanelObjects::instance) bar->UpdatePanel();
-    UpgradeController::instance->CheckIsFullUpgraded();
 
     int restaurant = currentRestaurant();
     if (auto& analytics = AnalyticsEvents::Instance)
