@@ -51,8 +51,7 @@ bool goAlongWithLesson(const Step& step) {
 bool isLevelOver() {
     auto& results = LevelCompleteScript::instance;
     auto& chance = ExtraChanceScript::instance;
-    return (results && results->IsLevelEnd) ||
-           (chance && (chance->extraChanceBigPanel.popup->isPopupOn || chance->extraChanceSmallPanel.popup->isPopupOn));
+    return (results && results->IsLevelEnd) || (chance && chance->isOpen());
 }
 
 static bool isSomethingToCome() {

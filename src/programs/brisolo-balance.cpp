@@ -5,12 +5,13 @@
 
 #include "devtools/bare_level.h"
 #include "devtools/cook.h"
+#include "devtools/follow.h"
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "level/panels/extra_chance.h"
+#include "level/results/level_end.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-#include "shell/popups/popup.h"
 
 using namespace engine;
 
@@ -20,9 +21,10 @@ struct Play : BareLevel {
     uint32_t seed = 0;
     float secondsPerTap = 0;
     bool toTheEnd = false;  // plays on when the target is reached
+    bool film = false;      // watches the one that is offered when the level is about to be lost
     int stride = usualStride;
 };
-JSON_FIELDS(Play, level, subLevel, seed, secondsPerTap, upgrades, boosters, toTheEnd, stride)
+JSON_FIELDS(Play, level, subLevel, seed, secondsPerTap, upgrades, boosters, toTheEnd, film, stride)
 
 struct Outcome {
     bool won = false, brokeRule = false;
@@ -43,17 +45,27 @@ Outcome played(const Play& play) {
     Outcome outcome;
     float waited = 0;
     const float waitForStride = frameSeconds * float(play.stride - 1) / 2;  // of a tap, on average
-    outcome.trouble = cook(play.secondsPerTap - waitForStride, [&] {
+    const auto step = [&] {
         const float before = level.gameTime;
         stepInStrides(play.stride);
         waited += float(CustomerFoodServeHandle::instance->ActiveCustomers.size()) * (level.gameTime - before);
         bool tooLate = level.isTimed() && level.mainconstraintvalue == 0;
         if (!tooLate) outcome.amount = level.GetCurrentAchievedValue();
-    });
+    };
     auto& chance = *ExtraChanceScript::instance;
-    bool lost = chance.extraChanceBigPanel.popup->isPopupOn || chance.extraChanceSmallPanel.popup->isPopupOn;
-    outcome.brokeRule = lost && chance.currentTypeSelected == ExtraChanceScript::ExtraChanceType::Constraint;
-    outcome.won = level.IsTargetReached() && !lost;
+    const auto toTheDecision = [&] {
+        outcome.trouble = cook(play.secondsPerTap - waitForStride, step);
+        while (outcome.trouble.empty() && !GameCompleteManager::instance->IsGameCompleted && !chance.isOpen()) step();
+        outcome.won = !chance.isOpen();
+    };
+    toTheDecision();
+    if (play.film && !outcome.won) {
+        chance.GiveAdWatchReward();
+        while (isLevelOver()) step();
+        toTheDecision();
+    }
+    outcome.brokeRule =
+        !outcome.won && chance.currentTypeSelected == ExtraChanceScript::ExtraChanceType::Constraint;
     outcome.coins = level.AchievedTargetValueF();
     outcome.seconds = level.gameTime;
     outcome.waiting = waited / std::max(level.gameTime, 1.f);

@@ -11,11 +11,10 @@ from files import write
 from package import packages, read_restaurant
 from play import AT_ONCE, NIMBLE, QUICK, SLOW, coins_of_a_win, games
 from players import Player, all_upgrades, total_price, up_to_the_key
-from tables import Difficulty, Rule, Target
+from tables import Difficulty
 
 PARTS = ((1, 10), (11, 30), (31, 40))  # of a restaurant's levels
 LAST = PARTS[-1][1]
-NO_BURN, DOUBLE_COINS, QUICK_FIRE, HELPING_HAND = range(4)
 
 
 @dataclass(frozen=True)
@@ -29,6 +28,7 @@ class Person:
 
 
 FILM, BOOSTERS = "a film", "four boosters"
+HELP = {"": {}, FILM: {"film": True}, BOOSTERS: {"boosters": [0, 1, 2, 3]}}
 QUICK_ONE = Person(QUICK, ((92, 100), (88, 100), (82, 100)))
 SLOW_ONE = Person(SLOW, ((60, 100), (45, 90), (33, 80)))
 OTHERS = (Person(NIMBLE, ((95, 100),)), Person(0.5, ((95, 100),)), Person(1.0, ((65, 97),)),
@@ -52,21 +52,12 @@ def wins(levels, who):
     return 100 * mean(won for level in levels for won in level.won.get(who, ()))
 
 
-def boosters_of(person, row):
-    if person.help != FILM:
-        return [NO_BURN, DOUBLE_COINS, QUICK_FIRE, HELPING_HAND] if person.help else []
-    # The game offers one for a film after a loss.
-    if row.SpecialConstraint is Rule.NOBURNFOOD:
-        return [NO_BURN]
-    return [DOUBLE_COINS if row.levelTarget is Target.COINS else QUICK_FIRE]
-
-
 def measure(restaurant):
     player = Player(restaurant)
     upgrades = {"no": dict.fromkeys(restaurant.items, 0), "all": all_upgrades(restaurant)}
 
     def tries(game, row):
-        played = {person: game.play(row, player.steps, person.tap, boosters=boosters_of(person, row))
+        played = {person: game.play(row, player.steps, person.tap, **HELP[person.help])
                   for person in (QUICK_ONE, SLOW_ONE, *OTHERS)}
         if row.GlobleLevel in restaurant.levels[-10:] and not restaurant.is_event:
             played |= {name: game.play(row, steps, SLOW) for name, steps in upgrades.items()}
@@ -121,13 +112,13 @@ def play_all(restaurant):
     def tries(game, row):
         level, hard = row.GlobleLevel + 1 - restaurant.levels[0], row.difficulty is Difficulty.HARD
 
-        def play(who, steps, tap, boosters=()):
-            outcome, = game.play(row, steps, tap, boosters=list(boosters))
+        def play(who, steps, tap, **more):
+            outcome, = game.play(row, steps, tap, **more)
             found[level, hard, who].append(outcome["won"])
 
         turn = row.GlobleLevel * 3 + row.SubLevel
         for person in (QUICK_ONE, SLOW_ONE, OTHERS[turn % len(OTHERS)], OTHERS[(turn + 3) % len(OTHERS)]):
-            play(person, player.counted_on(row.GlobleLevel), person.tap, boosters_of(person, row))
+            play(person, player.counted_on(row.GlobleLevel), person.tap, **HELP[person.help])
         if level > LAST - 10 and not restaurant.is_event:
             play("none", dict.fromkeys(restaurant.items, 0), SLOW)
             play("all", all_upgrades(restaurant), SLOW)

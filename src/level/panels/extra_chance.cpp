@@ -104,6 +104,8 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     GameDelegates::RaiseOnLevelExtraCustomerPopUpOpen();
 }
 
+bool ExtraChanceScript::isOpen() const { return shown().popup->isPopupOn; }
+
 std::string ExtraChanceScript::question(More more) const {
     switch (currentTypeSelected) {
         case ExtraChanceType::Time:
@@ -181,7 +183,7 @@ void ExtraChanceScript::BuyBundleSucessNew(const Bought& bought) {
     GameEventsDataCollect::AddEventRewardData("Extra Chance Rewards", bought.goods, Device::appVersion(),
                                               GameUtilities::GetDataEntryDateStringOnly(),
                                               "ExtraChance_" + std::string(nameOf(currentTypeSelected)));
-    if (!shown().popup->isPopupOn) return;
+    if (!isOpen()) return;
     ClosePanel();
     OpenExtraChancePanel(currentTypeSelected);
 }

@@ -46,6 +46,7 @@ class ExtraChanceScript : public First<ExtraChanceScript>, public IAdRewardProvi
     Ref<Group> boosters;  // for the hand: they give way to the player's diamonds
 
     void OpenExtraChancePanel(ExtraChanceType type);
+    bool isOpen() const;
     void PurchaseByDiamonds();
     void UseExtraChance();
     void WatchAd();
