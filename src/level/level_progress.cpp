@@ -83,8 +83,7 @@ int GameController::AchievedTargetValueF() const {
     return GetTotalCoinsWithoutTwoX() + (TwoXBooster ? GetExtraCoinsEarnedByTwoX() : 0);
 }
 int GameController::GetTotalCoinsAchievedAsPerTarget() const {
-    if (!asksFor(LevelTarget::COINS)) return AchievedTargetValue + 10 * GetCurrentAchievedValue();
-    return AchievedTargetValue + ComboHandler::instance->TotalComboCoins * (TwoXBooster ? 2 : 1);
+    return AchievedTargetValue + (asksFor(LevelTarget::COINS) ? 0 : 10 * GetCurrentAchievedValue());
 }
 
 // ------------------------------------------------------------------ The bar

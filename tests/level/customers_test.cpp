@@ -349,6 +349,7 @@ TEST_F(Customers, QuickServingPaysMoreAndMore) {
     EXPECT_FALSE(combo.comboParent->active());
     EXPECT_EQ(combo.total3XComboCreated, 4);
     EXPECT_EQ(combo.total5XComboCreated, 1);
+    EXPECT_EQ(GameController::instance->GetTotalCoinsAchievedAsPerTarget(), 85) << "what the team's quest counts";
 }
 
 // ------------------------------------------------------------------ The dustbin, and rules

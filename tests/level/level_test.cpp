@@ -455,29 +455,24 @@ TEST_F(RunningLevel, ThreeMoreCustomersComeForAnExtraChance) {
     EXPECT_EQ(left, level.MyLevel->constraintValue + 3);
 }
 
-// The last customer has gone in the moment in which something burns.
-TEST_F(RunningLevel, OneOfferFollowsTheOther) {
-    using enum ExtraChanceScript::ExtraChanceType;
-    enter(12, 2);
-    const ExtraChanceScript& offer = *ExtraChanceScript::instance;
-    auto isOffered = [&] { return offer.extraChanceSmallPanel.popup->isPopupOn; };
-    ConstraintMover::instance->StartMoving(Scenes::root());
-    GameController::instance->TargetValue = 1;
-    GameController::instance->SetMainConstraint(0);
-    GameCompleteManager::instance->GameCompleted();
-    for (auto type : {Constraint, Customer}) {
-        ASSERT_TRUE(until(isOffered));
+// The last customer goes in the moment in which something burns.
+TEST_F(RunningLevel, ARuleThatIsBrokenAtTheVeryEndIsNoLoss) {
+    for (bool reached : {true, false}) {
+        SCOPED_TRACE(reached);
+        enter(12, 2);
+        GameController& level = *GameController::instance;
+        if (reached) level.AddCoinsToPocket(int(level.TargetValue));
+        ConstraintMover::instance->StartMoving(Scenes::root());
+        level.SetMainConstraint(0);
+        GameCompleteManager::instance->CheckGameCustomer();
         wait(5);
-        EXPECT_EQ(offer.currentTypeSelected, type);
-        ExtraChanceScript::instance->UseExtraChance();
+        EXPECT_TRUE(LevelCompleteScript::instance->IsLevelEnd);
+        EXPECT_EQ(GameCompleteManager::instance->IsGameCompleted, reached);
+        EXPECT_EQ(ExtraChanceScript::instance->openCount, reached ? 0 : 1);
     }
-    wait(2);
-    EXPECT_EQ(GameController::instance->mainconstraintvalue, 3);
-
-    ExtraChanceScript::instance->OpenExtraChancePanel(Customer);
     ConstraintMover::instance->StartMoving(Scenes::root());
     wait(5);
-    EXPECT_EQ(offer.currentTypeSelected, Customer);
+    EXPECT_EQ(ExtraChanceScript::instance->currentTypeSelected, ExtraChanceScript::ExtraChanceType::Customer);
 }
 
 // A rule that is broken then would cost a chance that changes nothing.

@@ -71,7 +71,7 @@ Routine ConstraintMover::show(Vec2 at) {
         level.SetOnInputBlocker();
         co_await until([&level] { return level.IsSettled(); });
         IsAnyChancePanelActive = false;
-        if (level.IsDecided()) co_return;  // and the clock tells so
     }
+    if (level.IsDecided()) co_return;  // and the level's end tells so
     ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Constraint);
 }

@@ -48,18 +48,8 @@ const char* ExtraChanceScript::GetChanceKey(ExtraChanceType type) { return kindO
 
 // ------------------------------------------------------------------ The offer
 
-// Whoever has reached the goal, and has nobody left to serve, needs no chance and hasn't lost.
-bool ExtraChanceScript::winsInstead() {
-    const GameController& level = *GameController::instance;
-    if (!level.IsTargetReached() || level.mainconstraintvalue > 0) return false;
-    releaseTime(extraChance);
-    GameCompleteManager& end = *GameCompleteManager::instance;
-    end.run(end.GameCompletedFunction());
-    return true;
-}
-
 void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
-    if (GameCompleteManager::instance->IsGameCompleted || winsInstead()) return;
+    if (GameCompleteManager::instance->IsGameCompleted) return;
     const GameController& level = *GameController::instance;
     holdTime(extraChance);
     currentTypeSelected = type;
@@ -127,7 +117,6 @@ void ExtraChanceScript::ClosePanel() {
 void ExtraChanceScript::CloseButtonClicked() {
     if (shown().eventWarn->IsAnyEventRunning()) return;
     ClosePanel();
-    if (winsInstead()) return;
     LevelFailedScript::instance->LevelFailed();
     reportSecondChance(SecondChanceCallMethod::LF);
 }

@@ -63,7 +63,6 @@ class ExtraChanceScript : public First<ExtraChanceScript>, public IAdRewardProvi
     void ContinueToGamePlay(More more);
     void goOn(More more);
     void ClosePanel();
-    static bool winsInstead();
 };
 
 void buildExtraChance(Node& node);
