@@ -23,6 +23,7 @@
 #include "shell/popups/top_bar.h"
 #include "shell/scene_parts.h"
 #include "shell/widgets/bonus_look.h"
+#include "shell/widgets/free_place.h"
 #include "shell/widgets/small_things.h"
 
 namespace {
@@ -117,6 +118,7 @@ void addFrameAround(Node& scene) {
 
 void addEventColumn(MainUIHolder& frame) {
     Node& column = frame.RightSideMenu->add("Event column");
+    column.attach<Floating>();  // over the land
     auto& icons = column.attach<LeftSidePanelLevelScene>();
     icons.canvasGroup = column.attach<Group>();
     icons.scrollRect = addScroll(column, {}, column.size());

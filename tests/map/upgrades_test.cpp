@@ -76,6 +76,25 @@ TEST_F(Upgrades, AllStandOnTheirBoardsInOneScale) {
         }
 }
 
+// The stars and the price beside each other, or one of them alone.
+TEST_F(Upgrades, WhatStandsOnATagStandsInItsMiddle) {
+    SPrefs::SetString("TruckUpgrades_1", R"({"upgradesInfo":{"roti_pan":2,"roti_plate":0},"unlockedUpgrades":[]})");
+    open({{"LastHighestLevelUnlocked", 9}});
+    Node& board = Scenes::all().add("Board");
+    for (float wide : {140.f, 173.f, 216.f})
+        for (const char* thing : {"roti_pan", "roti_plate"}) {
+            SCOPED_TRACE(thing + std::to_string(wide));
+            UpgradeItemHandler& it = buildUpgradeTile(board, wide);
+            it.Initialize(tile(thing).itemMaster, 0, 0);
+            Rect all = areaOf(it.stars[0]->node());
+            for (const Node* part : {&it.stars[2]->node(), &it.tag->node()})
+                if (part->active()) all = enclosing(all, areaOf(*part));
+            const Rect card = areaOf(it.card->node());
+            EXPECT_NEAR(all.middle().x, card.middle().x, 3);
+            EXPECT_GT(all.corner.x, card.corner.x + 6) << "on the golden rim";
+        }
+}
+
 TEST_F(Upgrades, AThingThatTheRecordLacksIsAddedToIt) {
     SPrefs::SetString("TruckUpgrades_1", R"({"upgradesInfo":{"roti_pan":2},"unlockedUpgrades":[]})");
     open({{"LastHighestLevelUnlocked", 9}, {"GameTotalCoins", 6000}});

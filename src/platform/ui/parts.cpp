@@ -195,7 +195,7 @@ Label& addCounter(Node& parent, const std::string& kind, Vec2 at, std::function<
         float type, icon, room;
     };
     Measures it{{172, 52}, {93, 26}, 20, 0, 90};
-    if (kind == "count") it = {{132, 56}, {88, 28}, 24, 36, 74};
+    if (kind == "count") it = {{132, 56}, {90, 28}, 24, 36, 66};
     if (kind == "keys") it = {{160, 56}, {102, 28}, 24, 36, 100};
     if (kind == "target") it = {{252, 56}, {148, 28}, 20, 40, 100};
     auto place = [&](Vec2 fromCorner) { return Vec2{fromCorner.x - it.size.x / 2, it.size.y / 2 - fromCorner.y}; };

@@ -74,6 +74,7 @@ static HuntView::Box addBox(Node& map, int gift, WeaklyChallengesController& hun
 
 static void addHunter(Node& map, HuntView& view) {
     Node& hunter = map.add("Hunter");
+    hunter.attach<Floating>();
     addGuest(hunter, "earflap_boy", "Idle", {0, -6}, .42f);
     Node& pin = addPicture(hunter, art + "pin", {0, 134}).node();
     addPicture(pin, HuntDay::hunt().picture, {-27, 6}, {28, 28}).keepShape = true;

@@ -472,6 +472,27 @@ TEST(Controls, FollowTheFinger) {
     EXPECT_EQ(tabs.current(), 1);
 }
 
+// Beside its dark middle lie the icon and the plus.
+TEST(Counter, KeepsMillionsOnItsPlate) {
+    Drawing::openOffscreen({1136, 640});
+    const auto ground = [](const Graphic& graphic) { return !dynamic_cast<const Label*>(&graphic); };
+    for (const char* kind : {"coins", "diamonds", "keys", "count"}) {
+        Label& label = addCounter(Scenes::root(), kind, {});
+        label.set(kind == std::string("keys") ? "1759/1760" : "99999999");
+        Drawing::waitForPictures();
+        Drawing::draw();
+        const std::vector<uint32_t> pixels = Drawing::pixels(ground);
+        const Vec2 middle = label.node().worldPosition();
+        const float half = label.textSize().x / 2;
+        for (float x : {-half, 0.f, half}) {
+            const uint32_t pixel = pixels[size_t(320 - middle.y) * 1136 + size_t(568 + middle.x + x)];
+            EXPECT_LT(pixel >> 8 & 255, 110u) << kind << " at " << x;
+        }
+        label.node().parent()->destroy();
+        step();
+    }
+}
+
 TEST(ReadingDirection, MirrorsPlacesButNoPictureOrWord) {
     Drawing::openOffscreen({1136, 640});
     struct {
