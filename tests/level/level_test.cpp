@@ -691,6 +691,7 @@ TEST_F(RunningLevel, WhoDoesNotQuitAfterAllGoesOnFromThePause) {
 
 TEST_F(RunningLevel, ABoosterChosenInThePauseWorksFromThenOn) {
     MyDB::SETDATA(DBKeys::InstaCookBoosterStorage, 2);
+    MyDB::SETDATA(DBKeys::DailyTaskKeyAnyBooster, 0);  // a task of the day
     enter(12, 2);
     PauseScript& pause = *PauseScript::instance;
     pause.PauseGamePlay();
@@ -711,6 +712,7 @@ TEST_F(RunningLevel, ABoosterChosenInThePauseWorksFromThenOn) {
     EXPECT_TRUE(GameController::instance->InstaCookBooster);
     EXPECT_FALSE(GameController::instance->NoBurnBooster);
     EXPECT_EQ(saved(DBKeys::InstaCookBoosterStorage), 1);
+    EXPECT_EQ(saved(DBKeys::DailyTaskKeyAnyBooster), 1);
 
     pause.PauseGamePlay();
     wait(1);

@@ -1,5 +1,6 @@
 // Kitchen upgrades: what they cost, that each is paid once and never lost, and which one is suggested. On the real map.
 #include "core/save/progress_records.h"
+#include "events/running_events.h"
 #include "map/map_fixture.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_hints.h"
@@ -120,10 +121,13 @@ TEST_F(Upgrades, TheLeastImprovedThingIsSuggested) {
 TEST_F(Upgrades, WhatWasBoughtMakesRoomForTheNext) {
     open({{"LastHighestLevelUnlocked", 9}, {"GameTotalCoins", 6000}});
     auto& suggestion = *UpgradeLevelPanelShortcut::instance;
+    int counted = 0;  // for the team's quest
+    EventsStarterController::onGameEventTargetRaise.add([&](EventGoalTarget, int upgrades) { counted += upgrades; });
     suggestion.ShowPanel(true);
     auto bought = suggestion.upgradeItemHandler;
     suggestion.UpgradeItem(bought->price());
     EXPECT_EQ(bought->currentUpgradeStatus, 1);
+    EXPECT_EQ(counted, 1);
     suggestion.ShowPanel(true);  // the popup opens again before the panel has turned over
     EXPECT_FALSE(suggestion.upgradeItemHandler == bought);
 }

@@ -113,6 +113,7 @@ void PauseScript::applyBoosters() {
         bool& isChosen = (*AlwaysAliveScript::instance).*chosen;
         if (isChosen || !button.IsBoosterSelected) continue;
         any = isChosen = (*GameController::instance).*inForce = true;
+        button.countForTasks();
         SpringBoosterCountCollecter::SetBoosterActiveDeactive(button.BoosterType, true);
         if (inForce == &GameController::InstaCookBooster) tellDeed(EventGoalTarget::InstaCook_BoosterUse);
         if (button.BoosterDeductCondition()) MyDB::ChangeBalance(nameOf(button.BoosterType), -1);

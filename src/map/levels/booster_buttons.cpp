@@ -10,6 +10,7 @@
 #include "core/time/stored_countdown.h"
 #include "events/event_definition.h"
 #include "map/levels/level_popup.h"
+#include "rewards/daily_tasks.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/shop_panel.h"
@@ -138,6 +139,12 @@ void MyBooterButton::SelectUnselectBooster() {
     if (IsBoosterSelected && isGift) return toast(words("You have earned this reward from Booster Rush Event"));
     if (BoosterSelectionParticle) BoosterSelectionParticle->play();
     ChangeBoosterSettings();
+}
+
+void MyBooterButton::countForTasks() const {
+    if (!IsBoosterSelected) return;
+    if (BoosterType == SelectBoosterKey::TwoXBoosterStorage) countForDailyTask(DBKeys::DailyTaskKeyTwoXCoin, 1);
+    if (!IsTimerActive()) countForDailyTask(DBKeys::DailyTaskKeyAnyBooster, 1);
 }
 
 void MyBooterButton::ChangeBoosterSettings() {

@@ -31,7 +31,6 @@
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_hints.h"
 #include "platform/ui/ui.h"
-#include "rewards/daily_tasks.h"
 #include "shell/hud/side_panel.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/open_popups.h"
@@ -399,11 +398,7 @@ void NewLevelPanel::recordStart() {
     }
     TestDocEntryLevelDoc::AddEntryForInfPreGameBoosters(boosters[0]->GetTimeInMin(), boosters[1]->GetTimeInMin(),
                                                         boosters[2]->GetTimeInMin(), boosters[3]->GetTimeInMin());
-    if (boosters[size_t(SelectBoosterKey::TwoXBoosterStorage)]->IsBoosterSelected)
-        countForDailyTask(DBKeys::DailyTaskKeyTwoXCoin, 1);
-    for (auto& booster : boosters)
-        if (booster->IsBoosterSelected && !booster->IsTimerActive())
-            countForDailyTask(DBKeys::DailyTaskKeyAnyBooster, 1);
+    for (auto& booster : boosters) booster->countForTasks();
 }
 
 void NewLevelPanel::startLevel() {

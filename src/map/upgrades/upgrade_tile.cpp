@@ -138,6 +138,7 @@ UpgradeItemHandler::Sale UpgradeItemHandler::buy(UpgradePrice offered) {
         if (offered.diamonds > 0) MyDB::Count(DBKeys::TotalGemsSpentOnUpgrade, offered.diamonds);
         AchievementStaticClass::AddAmount(Achievements::SpendCoinsForUpgrade, offered.coins, true);
         AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, offered.diamonds, true);
+        EventsStarterController::RaiseOnGameEventTargetRaise(EventGoalTarget::KitchenUpgrade, 1);
         CheckStatus();
         UpgradeController::instance->CheckIsFullUpgraded();
     });
@@ -162,7 +163,6 @@ void UpgradeItemHandler::UpgradeItem(UpgradePrice offered) {
         NotEnoughDiamondsPop::instance->OpenNotEnoughDiamondsPop();
     if (sale == Sale::refused) UpgradeController::instance->OpenUpgradePanel(buttonIndex);  // as things are by now
     if (sale != Sale::done) return;
-    EventsStarterController::RaiseOnGameEventTargetRaise(EventGoalTarget::KitchenUpgrade, 1);
     run(showUpgrade());
 
     auto& side = SideDiamondCoinPanel::instance;
