@@ -142,7 +142,6 @@ void MyBooterButton::SelectUnselectBooster() {
 }
 
 void MyBooterButton::countForTasks() const {
-    if (!IsBoosterSelected) return;
     if (BoosterType == SelectBoosterKey::TwoXBoosterStorage) countForDailyTask(DBKeys::DailyTaskKeyTwoXCoin, 1);
     if (!IsTimerActive()) countForDailyTask(DBKeys::DailyTaskKeyAnyBooster, 1);
 }

@@ -35,7 +35,7 @@ class MyBooterButton : public Component {
     bool BoosterDeductCondition() const;  // starting the level takes one from the player's stock
     void SelectUnselectBooster();         // a tap
     void ChangeBoosterSettings();
-    void countForTasks() const;  // the level begins, or goes on, with what is selected
+    void countForTasks() const;  // the level begins, or goes on, with it
     bool IsTimerActive() const;
     bool IsBoosterHuntAvailable() const;  // an event gives it away now
     bool IsBoosterSelectedInGamePlay() const;

@@ -345,6 +345,10 @@ void NewLevelPanel::askForLives() {
     if (auto& lives = HeartRefillTimer::instance) lives->OpenMainHeartPanel();
 }
 
+bool NewLevelPanel::takesAlong(SelectBoosterKey booster) const {
+    return boosters[size_t(booster)]->IsBoosterSelected || gift_ == booster;
+}
+
 bool NewLevelPanel::DeductLife() {
     bool unlimited = SPrefs::HasKey(DBKeys::UnlimitedPlayTime);
     int lives = SPrefs::GetInt(DBKeys::LifeStorage);
@@ -365,9 +369,6 @@ void NewLevelPanel::ContinueToPlay(bool forced) {
     if (IsCovered() || (!forced && isWaiting()) || !DeductLife()) return;
     guarded("the level's record", [this] { recordStart(); });
     playButton->interactable = false;
-    auto chosen = [this](SelectBoosterKey booster) {
-        return boosters[size_t(booster)]->IsBoosterSelected || gift_ == booster;
-    };
     using enum SelectBoosterKey;
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     play.ResetCurrentLevelInfo();
@@ -376,10 +377,10 @@ void NewLevelPanel::ContinueToPlay(bool forced) {
     play.SetCurrentLevelInfo({.level = LevelID,
                               .subLevel = std::min(SubLevelID, lastSubLevel),
                               .containsKey = ContainsKey,
-                              .noBurn = chosen(NoBurnBoosterStorage),
-                              .twoX = chosen(TwoXBoosterStorage),
-                              .instaCook = chosen(InstaCookBoosterStorage),
-                              .autoServe = chosen(AutoServeBoosterStorage),
+                              .noBurn = takesAlong(NoBurnBoosterStorage),
+                              .twoX = takesAlong(TwoXBoosterStorage),
+                              .instaCook = takesAlong(InstaCookBoosterStorage),
+                              .autoServe = takesAlong(AutoServeBoosterStorage),
                               .extraShift = isExtraShift(),
                               .buildEvent = currentPanelState == BuildupEvent});
     if (giftTaken_) giftTaken_();
@@ -398,7 +399,8 @@ void NewLevelPanel::recordStart() {
     }
     TestDocEntryLevelDoc::AddEntryForInfPreGameBoosters(boosters[0]->GetTimeInMin(), boosters[1]->GetTimeInMin(),
                                                         boosters[2]->GetTimeInMin(), boosters[3]->GetTimeInMin());
-    for (auto& booster : boosters) booster->countForTasks();
+    for (auto& booster : boosters)
+        if (takesAlong(booster->BoosterType)) booster->countForTasks();
 }
 
 void NewLevelPanel::startLevel() {

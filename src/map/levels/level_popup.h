@@ -101,6 +101,7 @@ class NewLevelPanel : public First<NewLevelPanel> {
     void askForLives();
     void startLevel();
     void recordStart();
+    bool takesAlong(SelectBoosterKey booster) const;
     void InvokeEffectAfferLoaderClosed();
 
     Routine comeBack();

@@ -156,15 +156,10 @@ void ChatRoom::showRest() {
 
 // ------------------------------------------------------------------ A message's buttons
 
-void ChatRoom::whileBusy(const ChatLine& line, Task<bool> work) {
-    const std::pair key{line.chatUserID, line.chatTime};
-    busy_.insert(key);
-    infiniteScroll->refresh();
-    work.then([room = Ref(this), key, work] {
-        if (!work.result()) showToast("Something Went Wrong! Please Try Again Later!");
-        if (!room) return;
-        room->busy_.erase(key);
-        room->infiniteScroll->refresh();
+void ChatRoom::follow(Task<bool> work) {
+    const Task<bool> answer = LoaderController::during(std::move(work));
+    answer.then([answer] {
+        if (!answer.result()) showToast("Something Went Wrong! Please Try Again Later!");
     });
 }
 
@@ -177,7 +172,7 @@ bool ChatRoom::mayHelp() const {
 void ChatRoom::HelpBtnClick(const ChatLine& request, Vec2 from) {
     if (!mayHelp()) return;
     playSound("LifeGiven");
-    whileBusy(request, SendHelpAndRequestMessage(request, from));
+    follow(SendHelpAndRequestMessage(request, from));
 }
 
 Task<> ChatRoom::OnButtonClick_ViewTeam(std::string teamId) {

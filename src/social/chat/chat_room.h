@@ -3,7 +3,6 @@
 #pragma once
 #include <map>
 #include <optional>
-#include <set>
 #include <vector>
 
 #include "accounts/cloud_payments.h"
@@ -54,7 +53,6 @@ class ChatRoom : public Component {
     virtual void answerRequest(const ChatLine&, bool /*accepted*/) {}
     virtual void ClaimCookPassClick(const ChatLine&, Vec2 /*from*/) {}
     static Task<> OnButtonClick_ViewTeam(std::string teamId);
-    bool isBusyWith(const ChatLine& line) const { return busy_.contains({line.chatUserID, line.chatTime}); }
 
   protected:
     virtual Task<bool> post(MessageType kind, std::string text, const PaymentMark& mark) = 0;
@@ -65,13 +63,11 @@ class ChatRoom : public Component {
     virtual bool mayAsk() const { return mayWrite(); }
     virtual bool mayHelp() const;
     virtual bool canShowMessage(const ChatLine& line) const;
-    // The message's buttons rest until this is over; a failure is told.
-    void whileBusy(const ChatLine& line, Task<bool> work);
+    static void follow(Task<bool> work);  // of a message's button; a failure is told
 
   private:
     static Task<> deliver(Ref<ChatRoom> room, MessageType kind, std::string text);
     float heightOf(const ChatLine& line);
     std::map<std::string, float> heights_;  // of texts: measuring is the costly part
-    std::set<std::pair<std::string, int64_t>> busy_;
     bool asking_ = false;
 };

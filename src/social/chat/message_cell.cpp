@@ -129,7 +129,7 @@ void MainMessage::offer(Button& button, const char* name, const std::string& tex
                         std::function<void()> act) {
     button.node().setActive(true);
     button.node().name = name;
-    button.interactable = act && !room_->isBusyWith(line_);
+    button.interactable = bool(act);
     setButtonWords(button, text);
     setButtonLook(button, button.interactable ? colour : "grey");
     button.clicked.clear();

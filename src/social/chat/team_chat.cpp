@@ -174,7 +174,7 @@ static Task<bool> claimGift(ChatLine gift, Vec2 from) {
 
 void ChatTeamPanel::ClaimCookPassClick(const ChatLine& gift, Vec2 from) {
     if (isOffline()) return showToast("Please Check Your Internet Connection!");
-    whileBusy(gift, claimGift(gift, from));
+    follow(claimGift(gift, from));
 }
 
 // ------------------------------------------------------------------ Requests to join
@@ -186,6 +186,5 @@ static Task<bool> accept(MessageTypesClass request) {
 
 void ChatTeamPanel::answerRequest(const ChatLine& request, bool accepted) {
     if (isOffline()) return showToast("Please Check Your Internet Connection");
-    whileBusy(request,
-              accepted ? accept(recordOf(request)) : Team_Chat_Operations::DeleteMessage(teamId(), recordOf(request)));
+    follow(accepted ? accept(recordOf(request)) : Team_Chat_Operations::DeleteMessage(teamId(), recordOf(request)));
 }

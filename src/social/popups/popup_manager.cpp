@@ -107,7 +107,8 @@ Routine PopupManager::loadHub() {
     auto answered = std::make_shared<bool>();
     APIHandler::CheckAndLoadCurrentUserIfNotLoaded([answered](bool) { *answered = true; });
     co_await until([&answered] { return *answered; });
-    Task<bool> members = LoadTeamUsersFromFirebase::LoadUsersOfTeam(CurrentUser::User().TeamID);
+    Task<bool> members =
+        LoaderController::during(LoadTeamUsersFromFirebase::LoadUsersOfTeam(CurrentUser::User().TeamID));
     co_await until([&members] { return members.done(); });
     co_await seconds(.1f);
     WhichPopupOn(SelectPopup::CommunityPopup, true);
