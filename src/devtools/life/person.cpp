@@ -2,6 +2,7 @@
 
 #include <malloc.h>
 
+#include <cmath>
 #include <cstdio>
 #include <ctime>
 #include <deque>
@@ -123,6 +124,14 @@ UpgradeItemHandler* upgradeWanted() {
     return best;
 }
 
+// Nobody is as quick in one try as in the next, as in tools/content/play.py: in one of six a person is slower by this
+// share or more.
+float paceOfThisTry() {
+    constexpr float moods = .3f;
+    const float mood = randomFloat(-1, 1) + randomFloat(-1, 1) + randomFloat(-1, 1);
+    return secondsPerTap * std::exp(moods * mood);
+}
+
 class Person {
   public:
     Person(const Sitting& sitting, Diary& diary, std::function<void()> step)
@@ -224,7 +233,7 @@ class Person {
         if (!std::exchange(inLevel_, true)) note("cooks, with " + std::to_string(lives()) + " lives left");
         place_ = "levels";
         const double begun = realTime();
-        const std::string trouble = cook(secondsPerTap, [this] { pass(1); });
+        const std::string trouble = cook(paceOfThisTry(), [this] { pass(1); });
         if (!trouble.empty()) fail(trouble);
         today_.secondsCooking += int(realTime() - begun);
         lastCooked_ = realTime();
