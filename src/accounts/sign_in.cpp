@@ -177,7 +177,10 @@ Task<std::optional<Account>> SignInSteps::signIn(SignInPlatform platform) {
     const int wish = ++SaveOwner::wishes;
     const bool joinsAnother = platform == Facebook && asker != whoIsIn();  // who has signed in meanwhile
     if (answer.outcome == ServiceOutcome::success && !joinsAnother) {
-        if (platform == Apple) SignInOutToastMessage::show(words("Please wait"), SignInOutToastMessage::working);
+        if (platform == Apple)
+            SignInOutToastMessage::show(words("Please wait"), SignInOutToastMessage::working);
+        else
+            showToast("One moment, please...");  // one may play on meanwhile
         const bool isIn = co_await GetUniqueId(platform, idOf(platform, account), account.email);
         auto& toast = SignInOutToastMessage::instance;
         if (platform == Apple && toast && (!isIn || isOffline())) toast->ClosePanel();

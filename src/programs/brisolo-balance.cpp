@@ -64,8 +64,7 @@ Outcome played(const Play& play) {
         while (isLevelOver()) step();
         toTheDecision();
     }
-    outcome.brokeRule =
-        !outcome.won && chance.currentTypeSelected == ExtraChanceScript::ExtraChanceType::Constraint;
+    outcome.brokeRule = !outcome.won && chance.currentTypeSelected == ExtraChanceScript::ExtraChanceType::Constraint;
     outcome.coins = level.AchievedTargetValueF();
     outcome.seconds = level.gameTime;
     outcome.waiting = waited / std::max(level.gameTime, 1.f);

@@ -158,7 +158,8 @@ TEST(Text, IsSetInOneFontThroughoutALanguage) {
         std::string language;
         Font font;
         std::string plainLetters, ownLetters;
-    } cases[] = {{"vi", Font::body, "Nhanh tay", "Chào mừng đến"}, {"ja", Font::heading, "ショップ", "設定を開く"},
+    } cases[] = {{"vi", Font::body, "Nhanh tay", "Chào mừng đến"},
+                 {"ja", Font::heading, "ショップ", "設定を開く"},
                  {"ru", Font::heading, "VIP", "Удвоить"}};
     for (auto& c : cases) {
         setTextLanguage(c.language);
