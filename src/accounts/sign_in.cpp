@@ -180,8 +180,9 @@ Task<std::optional<Account>> SignInSteps::signIn(SignInPlatform platform) {
         if (platform == Apple)
             SignInOutToastMessage::show(words("Please wait"), SignInOutToastMessage::working);
         else
-            showToast("One moment, please...");  // one may play on meanwhile
+            showWaiting(true);  // for some seconds; then one may play on
         const bool isIn = co_await GetUniqueId(platform, idOf(platform, account), account.email);
+        showWaiting(false);
         auto& toast = SignInOutToastMessage::instance;
         if (platform == Apple && toast && (!isIn || isOffline())) toast->ClosePanel();
         if (isIn) {

@@ -84,7 +84,7 @@ TEST_F(Lives, MoreThanTheHeartHoldsStay) {
     lives().SetLife(7);
     lives().GiveAdWatchReward();
     step(60);
-    EXPECT_EQ(saved("LifeStorage"), 8);
+    EXPECT_EQ(saved("LifeStorage"), 9) << "nobody watches a film for nothing";
     EXPECT_EQ(lives().TextOnHeart->text() + lives().TimerTextInTab->text(), "5Full");
 }
 

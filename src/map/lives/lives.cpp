@@ -250,9 +250,10 @@ void HeartRefillTimer::WatchAds() {
     if (auto& ads = AdsProvider::Instance) ads->WatchAdToGetReward(*this, {}, WatchAdTypes::EnergyRefill);
 }
 
+// One more than the heart holds, if the last one has come back by itself during the film.
 void HeartRefillTimer::GiveAdWatchReward() {
-    int lives = GetLife();
-    if (lives < maxLifeCanHold()) SetLife(++lives);
+    const int lives = GetLife() + 1;
+    MyDB::SETDATA(DBKeys::LifeStorage, lives);
     if (lives >= maxLifeCanHold()) stopCountdown();
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::EnergyRefill, "WatchAdSuccessEnergy");
     whenSeen(*this, [this, lives] { showFilmsLife(lives); });
