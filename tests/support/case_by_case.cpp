@@ -15,6 +15,7 @@ bool passesAlone(const std::string& name) {
     const pid_t process = fork();
     if (process == 0) {
         GTEST_FLAG_SET(filter, name);
+        for (const char* ofAll : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) unsetenv(ofAll);
         std::exit(RUN_ALL_TESTS());
     }
     int status = -1;
