@@ -98,8 +98,12 @@ void MemberContest::ClearDataKey() {
     UserManager::UpdatedUserIfRequire();
 }
 
-void MemberContest::closeRun() {
+void MemberContest::settleRun() {
     noteReceived(lastPrize);
+    closeRun();
+}
+
+void MemberContest::closeRun() {
     CurrentUserDataManager::holdScore(rules.scoreKey, true);
     ClearDataKey();
 }
@@ -152,8 +156,8 @@ void MemberContest::raise(TeamScore& score, int points, bool running) const {
 
 void MemberContest::Activate() {
     if (!APIHandler::IsLoadedUsersAndTeams()) return;
+    CurrentUserDataManager::holdScore(rules.scoreKey, false);  // another device may have closed the run without these
     if (!load()) {
-        CurrentUserDataManager::holdScore(rules.scoreKey, false);
         SPrefs::DeleteKey(rules.scoreKey);
         SPrefs::SetString(rules.dateKey, std::to_string(GameUtilities::Now().ticks));
     }

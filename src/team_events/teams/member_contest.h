@@ -81,6 +81,7 @@ class MemberContest {
     void SaveDataKey();
     void ClearDataKey();  // and the player's points
     void closeRun();      // the same, but their document keeps the points for the others until they join again
+    void settleRun();     // the same, once its prizes are had: what another device has earned in it brings no more
 
     std::vector<TeamContestUser> GetSortedParticipantUsers() const;
     int GetRank(const std::string& userId) const;  // from 0; -1 for a stranger

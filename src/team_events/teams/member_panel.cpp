@@ -145,7 +145,7 @@ void MemberContestPanel::payAndLeave() {
         if (isOver_) contest_.closeRun();
         return dismiss();
     }
-    if (isOver_) prize.mark = [this] { contest_.closeRun(); };
+    if (isOver_) prize.mark = [this] { contest_.settleRun(); };
     prize.shown = [this] { dismiss(); };
     if (!pay(std::move(prize))) dismiss();
 }
