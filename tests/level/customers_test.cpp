@@ -298,6 +298,8 @@ TEST_F(Customers, MagicDoesNotPayForADishThatIsAlreadyInTheAir) {
     CustomerFoodServeHandle::instance->InstaServeBooster();  // a second tap at once is none
     wait(4);
     EXPECT_EQ(GameController::instance->AchievedTargetValue, 2 * price + 2);  // a coin of its own, and the tip
+    EXPECT_EQ(GameController::instance->totalCustomerServed, 1);
+    EXPECT_EQ(GameController::instance->totalCustomerLost, 0);
     EXPECT_EQ(saved(DBKeys::InstaServeBoosterStorage), 1);
 }
 
