@@ -33,9 +33,9 @@
 
 using Controller = LoginServerReadWriteController;
 
-static constexpr const char *GlobalData = "GlobalData", *TruckDoc_ = "TruckDoc_", *LogInDevice = "LogInDevice",
-                            *LogInDevice_Id = "LogInDevice_Id", *Beginning = "Beginning", *Began = "Began",
-                            *Ended = "Ended";
+static constexpr const char *GlobalData = "GlobalData", *Ledger = "Ledger", *TruckDoc_ = "TruckDoc_",
+                            *LogInDevice = "LogInDevice", *LogInDevice_Id = "LogInDevice_Id", *Beginning = "Beginning",
+                            *Began = "Began", *Ended = "Ended";
 
 static std::string documentsOf(const std::string& user) { return "SaveUserDataRoot/" + user + "/Data"; }
 
@@ -68,12 +68,16 @@ static const Listening merged = SaveMerge::tookOver.add([] {
 });
 
 static void merge(const Controller::Documents& documents) {
+    auto fieldsOf = [&](const char* id) {
+        const auto found = documents.find(id);
+        return found != documents.end() && found->second ? *found->second : Json::object();
+    };
+    if (documents.contains(Beginning)) SaveMerge::noteLife(fieldsOf(Beginning).value(Began, ""));
     bool isMore = false;
+    if (documents.contains(Ledger) || documents.contains(GlobalData))
+        guarded("merging the save", [&] { isMore = SaveMerge::hear(fieldsOf(Ledger), fieldsOf(GlobalData)); });
     for (auto& [id, fields] : documents)
-        if (fields && id == Beginning)
-            SaveMerge::noteLife(CloudDocument{"", fields}.text(Began));
-        else if (fields)
-            isMore |= SaveMerge::merge(*fields);
+        if (fields && id.starts_with(TruckDoc_)) isMore |= SaveMerge::mergeRestaurants(*fields);
     if (!isMore) return;
     if (Scenes::current() == "MainScene") Runs::goOn();  // what the last run waited for may have been seen elsewhere
     if (auto& records = GameDataSave::instance) records->LoadData();
@@ -157,30 +161,29 @@ static Task<bool> write(std::set<int> restaurants) {
     GameDataSave::changed.clear();
     const std::string user = Controller::UserID();
     const std::vector<int> numbers(restaurants.begin(), restaurants.end());
-    std::vector<std::string> paths{Controller::beginningOf(user), Controller::pathOf(GlobalData)};
+    std::vector<std::string> paths{Controller::beginningOf(user), Controller::pathOf(Ledger),
+                                   Controller::pathOf(GlobalData)};
+    const size_t others = paths.size();
     for (int restaurant : numbers) paths.push_back(Controller::pathOf(TruckDoc_ + std::to_string(restaurant)));
-    std::string mark;
     bool isOver = false;
     Cloud::Decision decide = [&](const std::vector<CloudDocument>& documents) {
         CloudBatch batch;
-        mark.clear();
         if (user != Controller::UserID() || (isOver = isDeletedElsewhere(documents[0].fields))) return batch;
         auto fieldsOf = [&](size_t i) { return documents[i].fields ? *documents[i].fields : Json::object(); };
         if (!documents[0].fields) batch.set(paths[0], Controller::beginningWith(SaveMerge::life()));
-        for (size_t i = 2; i < paths.size(); ++i)
-            if (Json both = SaveMerge::restaurantWith(numbers[i - 2], fieldsOf(i)); both != fieldsOf(i))
+        for (size_t i = others; i < paths.size(); ++i)
+            if (Json both = SaveMerge::restaurantWith(numbers[i - others], fieldsOf(i)); both != fieldsOf(i))
                 batch.set(paths[i], both);
-        Json balances = fieldsOf(1);
-        mark = SaveMerge::putBalancesInto(balances);
-        if (mark.empty()) return batch;
+        Json ledger = fieldsOf(1), balances = fieldsOf(2);
+        if (!SaveMerge::putInto(ledger, balances)) return batch;
         SPrefs::Save();  // before the write can hold
-        return batch.set(paths[1], balances);
+        return batch.set(paths[1], ledger).set(paths[2], balances);
     };
     const bool held = cloudAnswers = co_await Cloud::transact(paths, decide);
     DebugClass::DebugNormalMessage(user + " WriteGlobalDataToServer " + (held ? "Sucessfully!" : "failed"));
     if (user != Controller::UserID()) co_return false;
     if (held)
-        SaveMerge::noteHeld(mark);
+        SaveMerge::noteTold();
     else
         GameDataSave::changed.merge(restaurants);
     co_return held && !isOver;

@@ -56,7 +56,7 @@ static void countKeys(const Json& levels) {
     MyDB::SETDATA(DBKeys::BoxKeyCounter, std::max(keys, SPrefs::GetInt(DBKeys::BoxKeyCounter)));
 }
 
-bool SaveMerge::mergeRestaurant(const std::string& key, const Json& text) {
+static bool merge(const std::string& key, const Json& text) {
     if ((!namesRestaurant(key, GameDataSave::LevelKey) && !namesRestaurant(key, GameDataSave::UpgradeKey)) ||
         !text.is_string() || text == "")
         return false;
@@ -66,6 +66,13 @@ bool SaveMerge::mergeRestaurant(const std::string& key, const Json& text) {
     SPrefs::SetString(key, both);
     if (key == GameDataSave::LevelKey + std::to_string(newestRestaurant())) countKeys(record.at("levelsInfo"));
     return both != stored;
+}
+
+bool SaveMerge::mergeRestaurants(const Json& fields) {
+    bool changed = false;
+    for (const auto& field : fields.items())
+        guarded("merging " + field.key(), [&] { changed |= merge(field.key(), field.value()); });
+    return changed;
 }
 
 // Entries that only the cloud has stay there: another device's game may be newer.

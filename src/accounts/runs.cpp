@@ -4,39 +4,37 @@
 #include <set>
 
 #include "accounts/cloud_save.h"
+#include "accounts/ledger.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/time/event_schedule.h"
 #include "core/time/named_timers.h"
 #include "core/time/server_clock.h"
-#include "platform/doors/stand_in.h"
-#include "platform/json.h"
 
 // ------------------------------------------------------------------ Names
 
-static std::string_view withoutRound(std::string_view name) { return name.substr(0, name.find('@')); }
-std::string_view Runs::runOf(std::string_view name) { return name.substr(0, withoutRound(name).rfind('/') + 1); }
-const SavedKey& Runs::rowOf(std::string_view name) {
-    return *SavedKey::find(withoutRound(name).substr(runOf(name).size()));
+std::string_view Runs::runOf(std::string_view name) {
+    return name.substr(0, name.substr(0, name.find_first_of("@#=")).rfind('/') + 1);
+}
+const SavedKey* Runs::rowOf(std::string_view name) {
+    const std::string_view key = name.substr(runOf(name).size());
+    return name.find_first_of("+!") == 0 ? nullptr : SavedKey::find(key.substr(0, key.find_first_of("@#=")));
 }
 
+using OpenRuns = std::map<std::string, std::string>;  // by cycle; what belongs to none is in the run ""
+using ValueOf = std::function<Json(const SavedKey&)>;
+static Json saved(const SavedKey& row) { return row.saved(); }
+
 // What tells a value's round is of the same run, or lasts.
-static std::string inRound(std::string_view name, const SavedValues& all) {
-    const std::string& toldBy = Runs::rowOf(name).toldBy;
-    if (toldBy.empty()) return std::string(name);
-    const bool lasts = SavedKey::find(toldBy)->cycle.empty();
-    const Json& round = valueIn(all, (lasts ? "" : std::string(Runs::runOf(name))) + toldBy);
+static std::string nameOf(const SavedKey& row, const OpenRuns& open, const ValueOf& valueOf) {
+    const std::string name = open.at(row.cycle) + row.key;
+    if (row.toldBy.empty()) return name;
+    const Json round = valueOf(*SavedKey::find(row.toldBy));
     const bool isFirst = round.is_null() || round == 0 || round == false;
-    return std::string(withoutRound(name)) + "@" +
-           (round.is_string() ? round.get<std::string>()
-            : isFirst         ? ""
-                              : jsonText(round));
+    return name + "@" + (isFirst ? "" : round.is_string() ? round.get<std::string>() : jsonText(round));
 }
 
 // ------------------------------------------------------------------ Which run is open
-
-// By their cycles: "DishHarvest/739682/". What belongs to no cycle belongs to the run "".
-using OpenRuns = std::map<std::string, std::string>;
 
 // They tell the run.
 static const std::map<std::string, const SavedKey*>& firstRows() {
@@ -49,53 +47,90 @@ static const std::map<std::string, const SavedKey*>& firstRows() {
     return rows;
 }
 
-static std::string runNamed(const std::string& cycle, const std::string& number) { return cycle + "/" + number + "/"; }
-static std::string numberOf(std::string_view name) {
-    const size_t from = name.find('/') + 1;
-    return std::string(name.substr(from, name.find('/', from) - from));
-}
-
 static std::string runAt(const std::string& cycle, DateTime moment) {
     const bool isOwnGame = firstRows().at(cycle)->isOwnGame;
     if (!isOwnGame) moment = EventSchedule::beginOfRun(cycle, moment);
-    return runNamed(cycle, std::to_string(moment.ticks / TimeSpan::minutes(isOwnGame ? 1 : 24 * 60).ticks));
+    return cycle + "/" + std::to_string(moment.ticks / TimeSpan::minutes(isOwnGame ? 1 : 24 * 60).ticks) + "/";
+}
+
+static std::set<std::string> runsIn(const Ledger& it, const std::string& cycle) {
+    std::set<std::string> runs;
+    for (auto entry = it.entries.lower_bound(cycle + "/"); entry != it.entries.end(); ++entry) {
+        if (!entry->first.starts_with(cycle + "/")) break;
+        runs.emplace(Runs::runOf(entry->first));
+    }
+    return runs;
 }
 
 // Of the player's own games the last one that has begun anywhere.
-static std::string presentRun(const std::string& cycle, const SavedValues& all = {}) {
+static std::string presentRun(const std::string& cycle, const Ledger& it) {
     if (!firstRows().at(cycle)->isOwnGame) return runAt(cycle, EventSchedule::beginOfRun(cycle));
-    const auto next = all.lower_bound(cycle + "0");  // which comes after "/"
-    const bool isThere = next != all.begin() && std::prev(next)->first.starts_with(cycle + "/");
-    return isThere ? std::string(Runs::runOf(std::prev(next)->first)) : runAt(cycle, {});
+    const std::set<std::string> games = runsIn(it, cycle);
+    return games.empty() ? runAt(cycle, {}) : *games.rbegin();
 }
 
-static Json entry(const Json& values, const std::string& key) {
-    return values.is_object() ? values.value(key, Json()) : Json();
-}
-static Json drawersIn(const Json& values) {
-    const Json text = entry(values, Runs::drawersKey);
-    return text.is_string() && text != "" ? jsonOrNull(text.get<std::string>()) : Json();
-}
-
-// As far as they tell. An older game moves only an event's own values on, so these go before what is noted.
-static OpenRuns openIn(const Json& values) {
-    const Json noted = entry(drawersIn(values), "open");
+// As far as the values tell.
+static OpenRuns openIn(const ValueOf& valueOf) {
     OpenRuns open{{"", ""}};
     for (auto& [cycle, first] : firstRows())
-        if (const int64_t moment = first->momentIn(entry(values, first->key)))
-            open[cycle] = runAt(cycle, {moment});
-        else if (const Json note = entry(noted, cycle); note.is_string())
-            open[cycle] = runNamed(cycle, note);
-        else if (first->isOwnGame)
-            open[cycle] = presentRun(cycle);
+        if (const int64_t moment = first->momentIn(valueOf(*first))) open[cycle] = runAt(cycle, {moment});
     return open;
 }
-static OpenRuns openHere() {
-    Json values = {{Runs::drawersKey, SPrefs::GetString(Runs::drawersKey)}};
-    for (auto& [cycle, first] : firstRows()) values[first->key] = first->saved();
-    OpenRuns open = openIn(values);
-    for (auto& [cycle, first] : firstRows()) open.try_emplace(cycle, presentRun(cycle));
+static OpenRuns openHere(const Ledger& it) {
+    OpenRuns open = openIn(saved);
+    open.insert(it.open.begin(), it.open.end());
+    for (auto& [cycle, first] : firstRows())
+        if (!open.contains(cycle)) open[cycle] = presentRun(cycle, it);
     return open;
+}
+
+// ------------------------------------------------------------------ The save, and what older games know
+
+SavedValues Runs::here(const Ledger& it) {
+    const OpenRuns open = openHere(it);
+    SavedValues all;
+    for (const SavedKey& row : SavedKey::all()) all[nameOf(row, open, saved)] = row.saved();
+    return all;
+}
+
+static std::set<std::string> seen;  // cycles of which nothing has come from elsewhere since
+
+void Runs::save(const Ledger& it, bool isNews) {
+    if (isNews) seen.clear();
+    const OpenRuns open = openHere(it);
+    const SavedValues all = it.values();
+    auto valueOf = [&](const SavedKey& row) { return valueIn(all, open.at(row.cycle) + row.key); };
+    for (const SavedKey& row : SavedKey::all()) {
+        const Json &value = valueIn(all, nameOf(row, open, valueOf)), had = row.saved();
+        const bool isOver = row.kind == SavedKey::time && value.is_null();
+        if (value != had && !isOver) row.save(value);
+    }
+}
+
+Json Runs::document(const Ledger& it) {
+    const SavedValues all = it.values();
+    const OpenRuns open = openHere(it);
+    auto valueOf = [&](const SavedKey& row) { return valueIn(all, open.at(row.cycle) + row.key); };
+    Json document = Json::object();
+    for (const SavedKey& row : SavedKey::all()) {
+        Json value = valueIn(all, nameOf(row, open, valueOf));
+        if (value.is_null() && row.always) value = row.isText() ? Json("") : Json(0);
+        if (!value.is_null()) document.push_back({row.key, std::move(value)});
+    }
+    return document;
+}
+
+SavedValues Runs::named(const Json& document, const Ledger* ofRecord) {
+    auto valueOf = [&](const SavedKey& row) { return row.readable(document.value(row.key, Json())); };
+    OpenRuns open = openIn(valueOf);
+    if (ofRecord) open.merge(openHere(*ofRecord));
+    SavedValues all;
+    for (const SavedKey& row : SavedKey::all()) {
+        if (!open.contains(row.cycle)) continue;
+        Json value = valueOf(row);
+        if (!value.is_null() && value != "") all[nameOf(row, open, valueOf)] = std::move(value);
+    }
+    return all;
 }
 
 // ------------------------------------------------------------------ What they owe
@@ -108,152 +143,66 @@ static std::map<std::string, std::function<bool()>>& awaited() {
 static std::function<bool()> isAwaited(const std::string& cycle) {
     return awaited().contains(cycle) ? awaited().at(cycle) : nullptr;
 }
-static std::set<std::string> seen;  // nothing has come from elsewhere since
 
 void Runs::letWait(const std::string& cycle, std::function<bool()> isAwaited) { awaited()[cycle] = isAwaited; }
 PastRuns::PastRuns(std::string of, const std::function<void()>& pay) : cycle(std::move(of)) {
     awaited()[cycle] = pay ? [pay] { return pay(), false; } : std::function<bool()>();
 }
 
-// ------------------------------------------------------------------ All values, and the save
-
-// Only what this game can read; first what tells the rounds.
-static SavedValues namedBy(const OpenRuns& open, const Json& values) {
-    SavedValues all;
-    auto add = [&](std::string_view name, const Json& value, bool isTold) {
-        const std::string_view run = Runs::runOf(name);
-        const SavedKey* row = SavedKey::find(withoutRound(name).substr(run.size()));
-        int number = 0;
-        if (!row || row->kind == SavedKey::device || row->kind == SavedKey::player || row->key == Runs::drawersKey ||
-            row->toldBy.empty() == isTold ||
-            (run.empty() ? !open.contains(row->cycle)
-                         : !run.starts_with(row->cycle + "/") || !readNumber(numberOf(run), number)))
-            return;
-        const bool isFull = name.find('@') != name.npos;
-        const std::string full = run.empty() && !isFull ? open.at(row->cycle) + row->key : std::string(name);
-        if (Json read = row->readable(value); !read.is_null())
-            all[isFull ? full : inRound(full, all)] = std::move(read);
-    };
-    const Json drawers = drawersIn(values), kept = drawers.is_object() ? drawers.flatten() : Json::object();
-    for (const bool isTold : {false, true}) {
-        for (auto& [path, value] : kept.items()) add(std::string_view(path).substr(1), value, isTold);
-        for (auto& [name, value] : values.items()) add(name, value, isTold);
-    }
-    return all;
-}
-SavedValues Runs::named(const Json& values, bool isRecord) {
-    OpenRuns open = openIn(values);
-    if (isRecord) open.merge(openHere());
-    return namedBy(open, values);
-}
-
-SavedValues Runs::here(const SavedValues& known) {
-    Json values = Json::object();
-    for (const SavedKey& it : SavedKey::all())
-        if (Json value = it.saved(); !value.is_null()) values.push_back({it.key, std::move(value)});
-    const OpenRuns open = openHere();
-    SavedValues all = namedBy(open, values);
-    for (auto& [name, value] : known) {  // a run or a round that isn't here at all has merely been forgotten
-        const SavedKey& row = rowOf(name);
-        const auto next = all.lower_bound(runOf(name));
-        const bool isRunHere = next != all.end() && runOf(next->first) == runOf(name);
-        if ((isRunHere || open.at(row.cycle) == runOf(name)) && name == inRound(name, all))
-            all.try_emplace(name, row.deleted());
-    }
-    return all;
-}
-
-// Of many drawers the last ones stay, and all that may owe something.
-static std::string textOf(Json drawers, const OpenRuns& open) {
-    constexpr size_t most = 4;
-    for (auto& [cycle, runs] : drawers.items())
-        while (cycle != "open" && runs.size() > most && (seen.contains(cycle) || !awaited().contains(cycle)))
-            runs.erase(runs.begin());
-    for (auto& [cycle, run] : open)
-        if (!cycle.empty()) drawers["open"][cycle] = numberOf(run);
-    return jsonText(drawers);
-}
-
-static Json documentOf(const SavedValues& all, const OpenRuns& open) {
-    Json values = Json::object(), drawers = Json::object();
-    for (auto& [name, value] : all) {
-        const SavedKey& row = Runs::rowOf(name);
-        if (!row.toldBy.empty() && name != inRound(name, all)) continue;  // of another round
-        if (Runs::runOf(name) == open.at(row.cycle))
-            values.push_back({row.key, value});
-        else
-            drawers[row.cycle][numberOf(name)][row.key] = value;
-    }
-    values[Runs::drawersKey] = textOf(std::move(drawers), open);
-    return values;
-}
-Json Runs::document(const SavedValues& all) { return documentOf(all, openHere()); }
-
-void Runs::save(const SavedValues& all) {
-    seen.clear();
-    const Json values = document(all);
-    for (const SavedKey& row : SavedKey::all())
-        if (const Json value = entry(values, row.key); value != row.saved()) row.save(value);
-}
-
 // ------------------------------------------------------------------ Going on
 
-// The values of one run go into its drawer, and those of the next come out of theirs.
+// The values of one run go into the ledger, and those of the next come out. Of many the last ones stay there, and all
+// that may owe something.
 static void open(const OpenRuns& next) {
-    OpenRuns runs = openHere();
-    Json drawers = drawersIn({{Runs::drawersKey, SPrefs::GetString(Runs::drawersKey)}});
-    if (!drawers.is_object()) drawers = Json::object();
+    constexpr int most = 4;
+    Ledger it = Ledger::inSave();
+    const OpenRuns last = std::exchange(it.open, openHere(it));
     for (auto& [cycle, run] : next) {
-        const std::string last = std::exchange(runs[cycle], run);
-        if (last == run) continue;
-        const SavedKey& first = *firstRows().at(cycle);
-        Json itsRuns = drawers[cycle].is_object() ? drawers[cycle] : Json::object();
-        Json left = {{first.key, first.deleted()}};  // else it would seem to be forgotten, not empty
+        if (std::exchange(it.open[cycle], run) == run) continue;
         for (const SavedKey& row : SavedKey::all()) {
             if (row.cycle != cycle) continue;
-            if (const Json value = row.saved(); !value.is_null()) left[row.key] = value;
-            row.save(row.readable(entry(entry(itsRuns, numberOf(run)), row.key)));
+            row.save({});
             if (row.isText()) SPrefs::DeleteKey(row.key + GlobalTimerScript::_StartTime);  // by another date
         }
-        itsRuns.erase(numberOf(run));
-        itsRuns[numberOf(last)] = left;
-        drawers[cycle] = itsRuns;
+        const std::set<std::string> runs = runsIn(it, cycle);
+        const bool mayOwe = awaited().contains(cycle) && !seen.contains(cycle);
+        for (auto past = runs.begin(); !mayOwe && std::distance(past, runs.end()) > most; ++past)
+            if (it.entries.lower_bound(*std::next(past))->second.at < it.heardByAll())  // who has been in a later one
+                std::erase_if(it.entries, [&](auto& entry) { return entry.first.starts_with(*past); });
     }
-    SPrefs::SetString(Runs::drawersKey, textOf(std::move(drawers), runs));
+    it.keep();
+    Runs::save(it, false);
 }
 
 void Runs::begin(const std::string& cycle, DateTime moment) { open({{cycle, runAt(cycle, moment)}}); }
 
 // One run after another that is over, until one stays open.
-static bool staysOpen(const std::string& cycle, const SavedValues& all, const std::function<bool()>& call) {
-    const std::string present = presentRun(cycle, all);
-    std::set<std::string> past;
-    for (auto& [name, value] : all)
-        if (name.starts_with(cycle + "/") && name < present && value != Runs::rowOf(name).deleted())
-            past.emplace(Runs::runOf(name));
+static bool staysOpen(const std::string& cycle, const Ledger& it, const std::function<bool()>& call) {
+    std::set<std::string> past = runsIn(it, cycle);
+    past.erase(past.lower_bound(presentRun(cycle, it)), past.end());
     auto isFor = [&](const std::string& run) {
         open({{cycle, run}});
         bool stays = false;
         guarded("the last run of " + cycle, [&] { stays = call(); });
         return stays;
     };
-    const bool goesOn = firstRows().at(cycle)->isOwnGame && isFor(openHere().at(cycle));
+    const bool goesOn = firstRows().at(cycle)->isOwnGame && isFor(openHere(it).at(cycle));
     return goesOn || std::ranges::any_of(past, isFor);
 }
 
 void Runs::goOn(const std::string& only) {
-    const OpenRuns runs = openHere();
+    const Ledger it = Ledger::inSave();
+    const OpenRuns runs = openHere(it);
     auto isOn = [&](const std::string& cycle, const std::string& present) {
         return runs.at(cycle) == present && (seen.contains(cycle) || !isAwaited(cycle));
     };
-    if (GameUtilities::IsTimeMisMatched() || (!only.empty() && isOn(only, presentRun(only)))) return;  // as a rule
+    if (GameUtilities::IsTimeMisMatched() || (!only.empty() && isOn(only, presentRun(only, it)))) return;  // as a rule
     OpenRuns next;
-    const SavedValues all = here();
     for (auto& [cycle, first] : firstRows()) {
-        const std::string present = presentRun(cycle, all);
+        const std::string present = presentRun(cycle, it);
         if ((!only.empty() && cycle != only) || isOn(cycle, present)) continue;
         const auto stays = isAwaited(cycle);
-        if (stays && staysOpen(cycle, all, stays)) continue;
+        if (stays && staysOpen(cycle, it, stays)) continue;
         if (stays) seen.insert(cycle);
         next[cycle] = present;
     }
@@ -262,7 +211,7 @@ void Runs::goOn(const std::string& only) {
 
 void PastRuns::each(const std::function<void()>& call) const {
     if (GameUtilities::IsTimeMisMatched()) return;
-    staysOpen(cycle, Runs::here(), [&call] { return call(), false; });
+    staysOpen(cycle, Ledger::inSave(), [&call] { return call(), false; });
     Runs::goOn(cycle);
     seen.insert(cycle);
 }

@@ -1,12 +1,11 @@
 // What begins afresh with each day, week or month belongs to a run: an event's values to the event's, a day's gifts to
 // the day. All devices find it from the calendar, and know it by the day on which it begins; a game that the player
-// begins, a duel or a quest, by the minute. So two devices' games stand side by side. The save, and the player's
-// document, hold the values of one run under their plain keys, where features and older games look for them, and those
-// of others in drawers. Whatever date the clock shows, its runs come out as they were left, or there is none yet, and
-// the event begins anew.
+// begins, a duel or a quest, by the minute. So two devices' games stand side by side. The save holds the values of one
+// run, under their plain keys; the ledger has those of all. Whatever date the clock shows, its runs come out as they
+// were left, or there is none yet, and the event begins anew.
 //
-// A full name has run, key and round: "DiceBoardEvent/739682/DiceEventPlayerPosition@3". Values meet in a merge only
-// when their full names are the same, so nothing that has begun afresh is taken for a change.
+// A full name has run, key and round: "DiceBoardEvent/739682/DiceEventPlayerPosition@3". So nothing that has begun
+// afresh is taken for a change.
 #pragma once
 #include <functional>
 #include <string>
@@ -14,28 +13,29 @@
 #include "accounts/saved_keys.h"
 #include "core/time/date_time.h"
 
-struct Runs {
-    static constexpr const char* drawersKey = "Runs";  // {"open": {cycle: run}, cycle: {run: {key: value}}}
+struct Ledger;
 
+struct Runs {
     // Opens the run that is on: when the game or a map opens, that of every cycle. Who goes on while the map is open
     // does so by itself. Nothing changes by a clock that can't be trusted.
     static void goOn(const std::string& cycle = {});
 
-    // A new game of the player's. The last one goes into its drawer as it is.
+    // A new game of the player's. The last one stays in the ledger as it is.
     static void begin(const std::string& cycle, DateTime moment);
 
     // While this is true of a run that is over, the player has yet to come for it: it stays open, and the next waits.
     // So does a game of the player's that goes on.
     static void letWait(const std::string& cycle, std::function<bool()> isAwaited);
 
-    // --- For the merge
-    // Of a document. A player's record doesn't tell all runs: what it has is of those that are open here.
-    static SavedValues named(const engine::Json& values, bool isRecord = false);
-    static SavedValues here(const SavedValues& known = {});   // with what has been deleted since that was known
-    static engine::Json document(const SavedValues& values);  // the runs that are open here stand under plain keys
-    static void save(const SavedValues& values);
-    static const SavedKey& rowOf(std::string_view name);
-    static std::string_view runOf(std::string_view name);  // "DiceBoardEvent/739682/", or "" for what belongs to none
+    // --- For the ledger
+    static const SavedKey* rowOf(std::string_view name);     // null for what this game doesn't know
+    static std::string_view runOf(std::string_view name);    // "DiceBoardEvent/739682/", or "" for what belongs to none
+    static SavedValues here(const Ledger& it);               // all that the save may hold; null for what it hasn't
+    static void save(const Ledger& it, bool isNews = true);  // isNews: other devices have been heard
+
+    // What older games read and write: the plain keys of the open runs. A player's record doesn't tell which these are.
+    static engine::Json document(const Ledger& it);
+    static SavedValues named(const engine::Json& document, const Ledger* ofRecord = nullptr);
 };
 
 // Held by who pays what an event's last runs still owe: none is forgotten before that has seen them.

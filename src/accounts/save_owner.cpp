@@ -1,6 +1,7 @@
 #include "accounts/save_owner.h"
 
 #include "accounts/data_deletion.h"
+#include "accounts/ledger.h"
 #include "accounts/save_merge.h"
 #include "accounts/saved_keys.h"
 #include "accounts/sign_in.h"
@@ -57,14 +58,14 @@ void SaveOwner::inherit(const std::string& former) { rename(former, name()); }
 
 // ------------------------------------------------------------------ Signing in and out
 
-static bool isConnected() {
+bool SaveOwner::isConnected() {
     return std::ranges::any_of(services, [](SignInPlatform it) { return SPrefs::HasKey(nameOf(it)); });
 }
 
 // What follows from the rest: the id under its other name while an account is signed in, and the flag.
 static void follow() {
-    isConnected() ? SPrefs::SetString(DBKeys::UserUniqueIDForDataSave, SaveOwner::id())
-                  : SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);
+    SaveOwner::isConnected() ? SPrefs::SetString(DBKeys::UserUniqueIDForDataSave, SaveOwner::id())
+                             : SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);
     SignInSteps::refreshState();
 }
 static void tell() {
@@ -131,8 +132,9 @@ static void putAside(const std::string& owner) {
     Json all = jsonOrNull(SPrefs::GetString(SaveOwner::asideKey)), texts = Json::object();
     for (int restaurant = 1; restaurant <= TrucksLevelMaintain::instance->TruckLength(); ++restaurant)
         texts.update(SaveMerge::restaurantFields(restaurant));
-    for (const char* key : {SaveMerge::memoryKey, paymentsKey, owedKey})
+    for (const char* key : {paymentsKey, owedKey})
         if (SPrefs::HasKey(key)) texts[key] = SPrefs::GetString(key);
+    texts[Ledger::key] = SaveMerge::ownersLedger();
     all[owner] = {{"values", SaveMerge::AddDataIntoGlobalDataDict()}, {"texts", texts}};
     SPrefs::SetString(SaveOwner::asideKey, jsonText(all));
 }
@@ -148,16 +150,15 @@ void SaveOwner::joinAside(const std::string& address, const LoginServerReadWrite
     SPrefs::SetString(asideKey, jsonText(all));
     inherit(nameAside(owner));
 
-    const std::string memory = texts.value(SaveMerge::memoryKey, ""), guests = SPrefs::GetString(SaveMerge::memoryKey);
-    SPrefs::SetString(SaveMerge::memoryKey, memory);
+    const std::string memory = texts.value(Ledger::key, ""), guests = SPrefs::GetString(Ledger::key);
+    SPrefs::SetString(Ledger::key, memory);
     const bool isOver = LoginServerReadWriteController::isOver(game);  // deleted on another device
-    SPrefs::SetString(SaveMerge::memoryKey, guests);
+    SPrefs::SetString(Ledger::key, guests);
     if (isOver) return;
 
-    Json fields = save.at("values"), owed = jsonOrNull(SPrefs::GetString(owedKey));
-    fields.update(texts);
-    SaveMerge::merge(fields);
-    SPrefs::SetString(SaveMerge::memoryKey, memory);
+    SaveMerge::hear(jsonOrNull(memory), save.at("values"));
+    SaveMerge::mergeRestaurants(texts);
+    Json owed = jsonOrNull(SPrefs::GetString(owedKey));
     SPrefs::SetString(paymentsKey, texts.value(paymentsKey, ""));
     for (const Json& reward : jsonOrNull(texts.value(owedKey, ""))) owed.push_back(reward);
     if (!owed.is_null()) SPrefs::SetString(owedKey, jsonText(owed));
@@ -194,7 +195,7 @@ Task<bool> SaveOwner::learnId() {
     const std::string here = cloudHere.document.text("Name");
     const bool isOther = !cloud().empty() && cloud() != here;
     Preferences::set(cloudKey, here);
-    if (isOther) SaveMerge::forgetCloud();
+    if (isOther) SaveMerge::noteLife("");
     if (present->empty() || (*present == former && !isOther)) co_return true;
     rename(former, *present);
     SPrefs::SetString(DBKeys::Login_UserID, *present);

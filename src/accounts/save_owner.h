@@ -12,8 +12,9 @@
 using SignInPlatform = StaticGameVariables::SignInPlatform;  // in the order of SignInService
 
 struct SaveOwner {
-    static std::string id();  // "Login_UserID"; "" for nobody's and a guest's
-    static bool isGuests();   // or nobody's
+    static std::string id();    // "Login_UserID"; "" for nobody's and a guest's
+    static bool isGuests();     // or nobody's
+    static bool isConnected();  // with a service, whether the player has been found by now or not
 
     // To sign in or out. While one waits for an answer, a later one takes its place.
     static inline int wishes = 0;

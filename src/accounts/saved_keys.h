@@ -17,21 +17,19 @@ using SavedValues = std::map<std::string, engine::Json, std::less<>>;
 const engine::Json& valueIn(const SavedValues& values, std::string_view name);  // null: none
 
 struct SavedKey {
+    // What becomes of a value that two devices have changed before they heard of each other.
     enum Kind {
         device,  // not for the cloud; stays when another account signs in
         player,  // not for the cloud; goes with the player. Nothing that was bought, won or claimed
 
-        latest,   // changed on one side: that side's; on both: the greater or later; a number without a memory: the
-                  // cloud's
+        latest,   // the greater or later; a guest who signs in gets the account's numbers
         seen,     // the same: a hint, a notice or a question that comes once. An open map doesn't change by it
-        most,     // progress, records, unlocked things, marks of payment: never less than either side has
-        balance,  // the changes of both sides count. What begins it anew is a claim (shell/rewards/claim.h)
-        lives,    // the same, but what time gives back on both counts once
-        time,     // the end of a countdown: what both sides have added to it counts
-        list,     // "a$b": all that either side has
-        record,   // JSON: each of its entries by itself. Of two that began at different times the newer one, but in a
-                  // run the older: the other device would have found it. Closed stays closed, but for what was earned
-        claims,   // what has been claimed lately (claims.h)
+        most,     // progress, records, unlocked things, marks of payment: the greater
+        balance,  // what both have added or taken counts. What begins it anew is a claim (shell/rewards/claim.h)
+        time,     // the end of a countdown: what both have added counts
+        list,     // "a$b": all that either has
+        record,   // JSON: the greater of each of its entries. Of two that began at different times the newer one, but
+                  // in a run the older: the other device would have found it
     };
     // A date is 20260302. An end is the first moment after its run. All others that name a moment lie within theirs.
     enum Type { number, text, flag, moment, date, end };
@@ -43,7 +41,7 @@ struct SavedKey {
     Kind kind = latest;
     Type type = number;
     std::string toldBy{};  // the key that counts its rounds, or names its team: part of its full name (runs.h)
-    bool always = false;   // sent also while it is absent here, by older games, too
+    bool always = false;   // older games want it also while it is absent
     std::string sum{};     // the entry of a record to which both sides add, or `everyEntry`
     std::string field{};   // in the player's record
     Shown inRecord = Shown::never;
@@ -79,17 +77,16 @@ struct SavedKey {
     void save(const engine::Json& value) const;
     engine::Json readable(const engine::Json& value) const;  // null for another type's
     int64_t momentIn(const engine::Json& value) const;       // ticks; 0: none
-    // What stands in the cloud for a value that has been deleted: for a number it isn't 0, which may be one. One that
-    // is absent there says nothing: older games drop what they don't know.
-    engine::Json deleted() const;
+    bool isSum() const { return kind == balance || kind == time; }
+    engine::Json none() const;  // in a player's record
 
-    using Amounts = std::map<std::string, int64_t>;  // by the places of all numbers to which devices add
-    Amounts sums(const std::string& name, const engine::Json& value) const;
+    // Of two values of which neither device had heard the other's.
+    engine::Json united(const engine::Json& earlier, const engine::Json& later) const;
 
-    // What this device and the cloud make together. `known` is what the cloud last knew of this device; where it says
-    // nothing, the greater balance counts, less what is pending, the later moment, and the cloud's number. What both
-    // have claimed since then is paid once.
-    static SavedValues merged(const SavedValues& known, const SavedValues& here, const SavedValues& cloud);
+    // The numbers in a record that are sums: each is told, and is 0 in the answer.
+    using Told = std::function<void(const std::string& entry, const engine::Json& number)>;
+    engine::Json withoutSums(const engine::Json& text, const Told& tell) const;
+    static engine::Json with(const engine::Json& text, const std::string& entry, int number);
 };
 
 // While the program starts.

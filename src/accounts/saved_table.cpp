@@ -1,6 +1,6 @@
 // The rows of the saved values that no single feature owns, or that belong to a storey below this one.
-#include "accounts/claims.h"
-#include "accounts/runs.h"
+#include "accounts/ledger.h"
+#include "accounts/save_merge.h"
 #include "core/enum_names.h"
 #include "core/save/save_keys.h"
 #include "core/time/named_timers.h"
@@ -19,7 +19,7 @@ static constexpr const char* ofDevice[] = {
 static constexpr const char* ofPlayer[] = {
     // Who is signed in, what the cloud was told, and how the player stands among those it knows
     "Google", "Apple", "AppleUserId", "Login_UserID", "GuestName", "FBDisplayName", "CurrentUser_TeamID", "TeamIconKey",
-    "InboxLivesKey", "SeenTeamRemoval", "KnownInCloud", "PendingDataDeletion", "CloudPayments", "OwedRewards",
+    "InboxLivesKey", "SeenTeamRemoval", Ledger::key, SaveMerge::leftKey, "PendingDataDeletion", "CloudPayments", "OwedRewards",
     "WonUsers_Percentage", "AskTeamMate_TimerGlobalChat",
     // The restaurants' records, which have documents and a merge of their own
     "TruckLevels_", "TruckUpgrades_", "TruckUnlockMissMatchedSuffix",
@@ -37,8 +37,8 @@ static constexpr const char* ofPlayer[] = {
     "LastAutoOpenDay_Spinner", "ComeBackTutorialShownAtTime",
     // How the game began here
     "FirstCheck", "MoveToDustbinMode", "IsFreshGameInstalled",
-    // Of spare parts
-    "IsRatusDone", "LastOpenStarterPack"};
+    // Of spare parts, and of older games
+    "IsRatusDone", "LastOpenStarterPack", "KnownInCloud", "LatestClaims", "Runs"};
 
 static std::vector<SavedKey> general() {
     using enum SavedKey::Kind;
@@ -49,7 +49,7 @@ static std::vector<SavedKey> general() {
         SavedKey{DBKeys::LastTruckUnlocked, most}.shown(ifGreater, "ReachTruck"),
         {DBKeys::TotalKeysToCollect, most},
         {DBKeys::BoxKeyCounter, most},
-        {DBKeys::LastPlayedLevel, most},
+        {DBKeys::LastPlayedLevel},
         {DBKeys::LastHighestLevelPlayed, most},
         SavedKey{DBKeys::LastHighestLevelUnlocked, most}.shown(ifGreater, "ReachLevel"),
         {DBKeys::LastHighestLevelCompleted, most},
@@ -59,7 +59,7 @@ static std::vector<SavedKey> general() {
         {DBKeys::TimeGapForIntersitalAd, most},
 
         // Goods
-        {DBKeys::LifeStorage, lives},
+        {DBKeys::LifeStorage, balance},
         {DBKeys::GameTotalCoins, balance},
         {DBKeys::GameTotalDiamonds, balance},
         {DBKeys::NoBurnBoosterStorage, balance},
@@ -105,10 +105,9 @@ static std::vector<SavedKey> general() {
         {DBKeys::AllLevelCompleted},
         {DBKeys::AllTruckCompleted},
         {DBKeys::StreakCount},
+        {SaveMerge::recordKey, seen, flag},
         {DBKeys::StreakEnded, latest, moment},
         {DBKeys::MaxStreakCount, most},
-        {LatestClaims::key, claims, text},
-        {Runs::drawersKey, latest, text},
         SavedKey{DBKeys::Country, device, text}.shown(ifFilled),
     };
     std::ranges::copy(sentOnceSaved, std::back_inserter(table));

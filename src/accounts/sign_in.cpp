@@ -117,7 +117,7 @@ static Task<Fate> fateOfSave(std::string account, std::string player, Save::Docu
     if (Save::isOver(*here)) {
         const bool wasTheirs = EmailIDsEntriesInLocal::LoadEmailsEntries().has(account);
         if (!wasTheirs || Save::isGame(there) || !Save::isAhead()) co_return Fate::makesRoom;
-        SaveMerge::forgetCloud();
+        SaveMerge::noteLife("");
         co_return Fate::goesAlong;
     }
     const bool isGuests = SignInSteps::hasOnlySocialNetwork() && !Save::isGame(*here);
@@ -147,7 +147,6 @@ Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string account
     const bool isOther = fate != Fate::goesAlong;
     if (isOther) SaveOwner::makeRoom();
     SaveOwner::signIn(platform, account, *player);
-    if (!isSignedIn) SaveMerge::noteNewPlayer();
     if (!game && !isSignedIn) game = co_await Save::documentsFor(player->id);  // also for the gifts it has had
     if (wish != SaveOwner::wishes) co_return false;
     if (game && !Save::isInLevel()) {
@@ -205,7 +204,6 @@ Task<> SignInSteps::signOut() {
 
 void SignInSteps::beginAnew() {
     SaveOwner::makeRoom(true);
-    SaveMerge::noteNewPlayer();
     Save::startsAgain = true;
     DoFullSyncOnSignIn(counts(Apple) ? Apple : Google, Save::UserID());
 }

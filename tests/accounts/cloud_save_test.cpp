@@ -1,9 +1,9 @@
 #include "accounts/cloud_save.h"
 
 #include "accounts/accounts_fixture.h"
-#include "accounts/claims.h"
 #include "accounts/cloud_payments.h"
 #include "accounts/data_deletion.h"
+#include "accounts/ledger.h"
 #include "accounts/runs.h"
 #include "accounts/save_merge.h"
 #include "accounts/save_owner.h"
@@ -30,6 +30,7 @@ struct CloudSave : WithAccounts {
     }
     static void signIn() {
         SPrefs::SetString(DBKeys::Login_UserID, "7");
+        SPrefs::SetString("Google", "maya");
         SignInState::IsLoggedIn = true;
     }
     static std::string idFor(const char* platform, const char* account, const char* address = "") {
@@ -68,15 +69,18 @@ TEST_F(CloudSave, NumbersMergeByTheirKind) {
                  {"GameTotalDiamonds", 500, 520, -20, 520}, {"GameTotalCoins", INT_MAX, 5, -20, INT_MAX},
                  {"LastHighestLevelUnlocked", 4, 9, 0, 9},  {"LastHighestLevelUnlocked", 12, 9, 0, 12},
                  {"DailyRewardStreak", 1, 5, 0, 1}};
+    SPrefs::SetInt(DBKeys::LastHighestLevelPlayed, 1);
     for (auto& it : cases) {
         SPrefs::SetInt(it.key, it.local);
         SPrefs::SetInt(it.key + std::string("OfflinePrefix"), it.pending);
-        SaveMerge::merge({{it.key, it.cloud}});
+        SPrefs::DeleteKey(Ledger::key);  // they meet for the first time
+        SaveMerge::hear({}, {{it.key, it.cloud}});
         EXPECT_EQ(SPrefs::GetInt(it.key), it.merged) << &it - cases;
         EXPECT_EQ(SPrefs::GetInt(it.key + std::string("OfflinePrefix")), 0);
     }
+    SPrefs::DeleteKey(Ledger::key);
     SPrefs::SetString(DBKeys::KeysOfLevels, "of the device that is further");
-    SaveMerge::merge({{"LastTruckUnlocked", 0}, {"KeysOfLevels", "[]"}});
+    SaveMerge::hear({}, {{"LastTruckUnlocked", 0}, {"KeysOfLevels", "[]"}});
     EXPECT_EQ(SPrefs::GetString(DBKeys::KeysOfLevels), "of the device that is further");
 }
 
@@ -91,160 +95,17 @@ TEST(SavedKeys, HaveOneRowEachAndSoHasTheirRun) {
     for (const char* key : {"GameTotal", "NewCandyStore", "Step", "7"}) EXPECT_FALSE(SavedKey::hasRow(key)) << key;
 }
 
-TEST(SavedKeys, MergeWhatEachSideHasChanged) {
-    const std::string season = "seasonPassActiveIDTZSP", keys = "seasonPassCollectedKeyCountTZSP",
-                      april = "TZSP#04/01/2026 00:00:00#", may = "TZSP#05/01/2026 00:00:00#";
-    const std::string timer = "NoburnTimer", race = "LightningClashDataKey", points = "LightningClashScore",
-                      league = "KeyLeagueDataKey", board = "ChefFortuneEventBoardLastSetDate",
-                      place = "totalSaleOfferCollectedRewardCount";
-    auto claims = [](const char* name, int coins) {
-        return jsonText({{"other", {{"GameTotalCoins", 7}}}, {name, {{"GameTotalCoins", coins}}}});
-    };
-    auto claim = [](const char* name, const char* goods, int64_t amount) {
-        return jsonText({{name, {{goods, amount}}}});
-    };
-    auto caps = [](int count) { return jsonText({{"StartDate", ""}, {"CapCounter", count}}); };
-    const std::string receipts = "TeamQuestReceipts";
-    auto paid = [](const std::vector<std::string>& quests) {
-        Json received;
-        for (const std::string& quest : quests) received[quest] = true;
-        return jsonText({{"StartDate", 1}, {"received", received}});
-    };
-    auto of = [](int start, int score, bool claimed) {
-        return jsonText({{"StartDate", DateTime::of(2026, 3, 10, start).ticks},
-                         {"eventGrpUsers", {{{"ReachScore", score}, {"IsClaimed", claimed}}}}});
-    };
-    const std::string vip = "vipOfferPlayerDataKeyNew";
-    auto pass = [](const char* kind, const char* day) {
-        return jsonText({{"OfferType", kind}, {"VIPOfferPurchaseDay", day}, {"lastDailyRewardCollectedDayTime", day}});
-    };
-    const struct {
-        Json known, here, cloud, merged;
-    } cases[] = {
-        {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 450}}, {{"GameTotalCoins", 500}}, {{"GameTotalCoins", 450}}},
-        {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 500}}, {{"GameTotalCoins", 700}}, {{"GameTotalCoins", 700}}},
-        {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 450}}, {{"GameTotalCoins", 400}}, {{"GameTotalCoins", 350}}},
-        {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 100}}, {{"GameTotalCoins", 200}}, {{"GameTotalCoins", 0}}},
-        // The same has been claimed on both, where it brought 100 and 80; then each another thing; then both the same
-        // for a second time.
-        {{{"GameTotalCoins", 507}, {"LatestClaims", claims("other", 7)}},
-         {{"GameTotalCoins", 607}, {"LatestClaims", claims("Tuesday", 100)}},
-         {{"GameTotalCoins", 587}, {"LatestClaims", claims("Tuesday", 80)}},
-         {{"GameTotalCoins", 607}}},
-        {{{"GameTotalCoins", 507}, {"LatestClaims", claims("other", 7)}},
-         {{"GameTotalCoins", 607}, {"LatestClaims", claims("Tuesday", 100)}},
-         {{"GameTotalCoins", 587}, {"LatestClaims", claims("Wednesday", 80)}},
-         {{"GameTotalCoins", 687}}},
-        {{{"GameTotalCoins", 600}, {"LatestClaims", claims("Tuesday", 100)}},
-         {{"GameTotalCoins", 700}, {"LatestClaims", claims("Tuesday", 200)}},
-         {{"GameTotalCoins", 700}, {"LatestClaims", claims("Tuesday", 200)}},
-         {{"GameTotalCoins", 700}}},
-        // Free coins, which come every half an hour, just before and just after the clock strikes; then a while later.
-        {{{"GameTotalCoins", 500}},
-         {{"GameTotalCoins", 700}, {"LatestClaims", claim("free coins~1800~1772571599", "GameTotalCoins", 200)}},
-         {{"GameTotalCoins", 700}, {"LatestClaims", claim("free coins~1800~1772571601", "GameTotalCoins", 200)}},
-         {{"GameTotalCoins", 700}}},
-        {{{"GameTotalCoins", 500}},
-         {{"GameTotalCoins", 700}, {"LatestClaims", claim("free coins~1800~1772571599", "GameTotalCoins", 200)}},
-         {{"GameTotalCoins", 700}, {"LatestClaims", claim("free coins~1800~1772573399", "GameTotalCoins", 200)}},
-         {{"GameTotalCoins", 900}}},
-        // The wheel's free spin has brought coins here and diamonds there.
-        {{{"GameTotalCoins", 500}, {"GameTotalDiamonds", 50}},
-         {{"GameTotalCoins", 600}, {"GameTotalDiamonds", 50}, {"LatestClaims", claim("spin", "GameTotalCoins", 100)}},
-         {{"GameTotalCoins", 500}, {"GameTotalDiamonds", 55}, {"LatestClaims", claim("spin", "GameTotalDiamonds", 5)}},
-         {{"GameTotalCoins", 500}, {"GameTotalDiamonds", 55}}},
-        {{{"ChefFortuneData", caps(1)}},
-         {{"ChefFortuneData", caps(3)}},
-         {{"ChefFortuneData", caps(3)}},
-         {{"ChefFortuneData", caps(5)}}},
-        {{}, {{receipts, paid({"1"})}}, {{receipts, paid({"2"})}}, {{receipts, paid({"1", "2"})}}},
-        {{{"LifeStorage", 5}}, {{"LifeStorage", 3}}, {{"LifeStorage", 4}}, {{"LifeStorage", 2}}},
-        {{{"LifeStorage", 1}}, {{"LifeStorage", 3}}, {{"LifeStorage", 3}}, {{"LifeStorage", 3}}},  // time gave them
-        {{{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 4}}, {{"BoxKeyCounter", 9}}},
-        {{{"IsVIP", true}}, {{"IsVIP", true}}, {{"IsVIP", false}}, {{"IsVIP", false}}},
-        {{}, {{"IsInviteOnce", 1}}, {{"IsInviteOnce", 0}}, {{"IsInviteOnce", 1}}},
-        {{},
-         {{vip, pass("DAILY", "03/10/2026")}},
-         {{vip, pass("MONTHLY", "03/05/2026")}},
-         {{vip, pass("MONTHLY", "03/05/2026")}}},
-        // A key that was won here for the team that the player has left elsewhere.
-        {{{"ContestsTeamID", "900001"}, {"TeamTournamentScore", 4}},
-         {{"ContestsTeamID", "900001"}, {"TeamTournamentScore", 5}},
-         {{"ContestsTeamID", "900002"}, {"TeamTournamentScore", 0}},
-         {{"ContestsTeamID", "900002"}, {"TeamTournamentScore", 0}}},
-        // Both are as far, and one has counted the key: neither goes on putting its own list back.
-        {{}, {{"KeysOfLevels", "[1,2]"}}, {{"KeysOfLevels", "[2,0]"}}, {{"KeysOfLevels", "[2,2]"}}},
-        {{}, {{timer, "03/02/2026 10:00:00"}}, {{timer, "03/02/2026 09:00:00"}}, {{timer, "03/02/2026 10:00:00"}}},
-        // Ten free minutes at ten, and half an hour two minutes later; then the same ten on both.
-        {{},
-         {{timer, "03/02/2026 10:10:00"}, {timer + "_StartTime", "03/02/2026 10:00:00"}},
-         {{timer, "03/02/2026 10:32:00"}, {timer + "_StartTime", "03/02/2026 10:02:00"}},
-         {{timer, "03/02/2026 10:40:00"}}},
-        {{},
-         {{timer, "03/02/2026 10:10:00"},
-          {timer + "_StartTime", "03/02/2026 10:00:00"},
-          {"LatestClaims", claim("spin", "NoburnTimer", 600 * 10'000'000ll)}},
-         {{timer, "03/02/2026 10:12:00"},
-          {timer + "_StartTime", "03/02/2026 10:02:00"},
-          {"LatestClaims", claim("spin", "NoburnTimer", 600 * 10'000'000ll)}},
-         {{timer, "03/02/2026 10:12:00"}}},
-        {{{race, of(1, 0, false)}}, {{race, of(1, 3, false)}}, {{race, of(1, 0, true)}}, {{race, of(1, 3, true)}}},
-        {{{race, of(1, 0, true)}}, {{race, of(2, 0, false)}}, {{race, of(1, 5, true)}}, {{race, of(2, 0, false)}}},
-        {{{race, of(1, 4, true)}, {points, 4}},
-         {{race, of(2, 0, false)}, {points, 1}},
-         {{race, of(1, 4, true)}, {points, 9}},
-         {{race, of(2, 0, false)}, {points, 1}}},
-        {{{season, april}, {keys, 300}},
-         {{season, april}, {keys, 310}},
-         {{season, may}, {keys, 1}},
-         {{season, may}, {keys, 1}}},
-        {{{season, may}, {keys, 0}},
-         {{season, may}, {keys, 5}},
-         {{season, may}, {keys, 7}},
-         {{season, may}, {keys, 12}}},
-        // What has only begun by itself, later the same month, takes nothing back; and a chain that goes round says so.
-        {{{board, "03/15/2026 10:00:00"}, {"ChefFortuneData", caps(14)}},
-         {{board, "04/15/2026 11:00:00"}, {"ChefFortuneData", caps(0)}},
-         {{board, "04/15/2026 10:00:00"}, {"ChefFortuneData", caps(10)}},
-         {{board, "04/15/2026 11:00:00"}, {"ChefFortuneData", caps(10)}}},
-        {{{place, 9}, {place + "_Rounds", 0}},
-         {{place, 0}, {place + "_Rounds", 1}},
-         {{place, 9}, {place + "_Rounds", 0}},
-         {{place, 0}, {place + "_Rounds", 1}}},
-        {{{league, of(1, 0, false)}, {"KeyLeagueScore", 0}},
-         {{league, of(2, 5, false)}, {"KeyLeagueScore", 5}},
-         {{league, of(1, 3, false)}, {"KeyLeagueScore", 3}},
-         {{league, of(1, 3, false)}, {"KeyLeagueScore", 8}}}};
-    for (auto& it : cases) {
-        auto merged = SavedKey::merged(Runs::named(it.known), Runs::named(it.here), Runs::named(it.cloud));
-        for (auto& [name, value] : Runs::named(it.merged)) EXPECT_EQ(merged[name], value) << &it - cases << name;
-    }
-}
-
-TEST(SavedKeys, ForgetTheClaimsOfWhichAllDevicesHaveHeard) {
-    const DateTime today = GameUtilities::Now().date();
-    auto kept = [today](int tabletsLastDay) {
-        Json claims = {{LatestClaims::heard, {{"tablet", (today - TimeSpan::days(tabletsLastDay)).ticks}}}};
-        for (int day = 0; day < 300; ++day)
-            claims[std::to_string(day)] = {{LatestClaims::when, (today - TimeSpan::days(day)).ticks}};
-        const SavedValues here{{LatestClaims::key, jsonText(claims)}};
-        return LatestClaims::in(SavedKey::merged({}, here, here)[LatestClaims::key]).size() - 1;
-    };
-    EXPECT_EQ(kept(0), 1u);
-    EXPECT_EQ(kept(30), 31u);
-    EXPECT_EQ(kept(250), 1u) << "nobody waits for it any more";
-}
-
 TEST_F(CloudSave, RecordsMergeAndADamagedFieldSpoilsOnlyItself) {
     SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 3);
     SPrefs::SetString("TruckLevels_1", R"({"levelsInfo":{"1":1,"2":0,"3":0}})");
     SPrefs::SetString("TruckUpgrades_1", R"({"upgradesInfo":{"a":2,"b":0},"unlockedUpgrades":["a"]})");
-    SaveMerge::merge({{"GameTotalCoins", nullptr},
-                      {"TruckLevels_2", "{broken"},
-                      {"TruckUpgrades_2", R"({"upgradesInfo":{"a":"two"}})"},
-                      {"TruckLevels_999", R"({"levelsInfo":{}})"},
-                      {"TruckLevels_1", R"({"levelsInfo":{"1":3,"2":0,"4":2}})"},
-                      {"TruckUpgrades_1", R"({"upgradesInfo":{"a":1,"b":3,"c":1},"unlockedUpgrades":["b","a"]})"}});
+    SaveMerge::hear({}, {{"GameTotalCoins", nullptr}});
+    SaveMerge::mergeRestaurants(
+        {{"TruckLevels_2", "{broken"},
+         {"TruckUpgrades_2", R"({"upgradesInfo":{"a":"two"}})"},
+         {"TruckLevels_999", R"({"levelsInfo":{}})"},
+         {"TruckLevels_1", R"({"levelsInfo":{"1":3,"2":0,"4":2}})"},
+         {"TruckUpgrades_1", R"({"upgradesInfo":{"a":1,"b":3,"c":1},"unlockedUpgrades":["b","a"]})"}});
     EXPECT_EQ(SPrefs::GetString("TruckLevels_1"),
               R"({"levelsInfo":{"1":3,"2":)" + std::to_string(GameKeys::readList()[1] + 1) + R"(,"3":0}})");
     EXPECT_EQ(SPrefs::GetString("TruckUpgrades_1"), R"({"upgradesInfo":{"a":2,"b":3},"unlockedUpgrades":["a","b"]})");
@@ -260,14 +121,14 @@ TEST_F(CloudSave, ARecordBringsNothingFromARunBeforeThisOne) {
     EXPECT_FALSE(SPrefs::HasKey(timer));
 }
 
-TEST_F(CloudSave, ADamagedAmountIsWhatTheCloudLastKnewOrNone) {
+TEST_F(CloudSave, ADamagedAmountIsWhatItLastWas) {
     signIn();
-    SaveMerge::merge({{"GameTotalCoins", 900}});
+    SaveMerge::hear({}, {{"GameTotalCoins", 900}});
     for (int damaged : {-5, INT_MIN}) {
         for (const char* key : {DBKeys::GameTotalCoins, DBKeys::LifeStorage}) SPrefs::SetInt(key, damaged);
         SaveMerge::mendAmounts();
         EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 900);
-        EXPECT_EQ(SPrefs::GetInt(DBKeys::LifeStorage), 0);
+        EXPECT_EQ(SPrefs::GetInt(DBKeys::LifeStorage), 5);
     }
 }
 
@@ -286,9 +147,6 @@ TEST_F(CloudSave, TheGameTellsAndHearsByItselfAndALostWriteGivesNothingBack) {
     step(5 * seconds);
     EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 900);
     EXPECT_EQ(SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked), 5);
-    // All devices have what was there when they last met.
-    EXPECT_EQ(SaveMerge::claimName(DBKeys::GameTotalCoins, 900), DBKeys::GameTotalCoins);
-    EXPECT_EQ(SaveMerge::claimName(DBKeys::GameTotalCoins, 901), Claim::eachTime);
 
     Cloud::steer("fail");
     MyDB::ChangeBalance(DBKeys::GameTotalCoins, -250);
@@ -303,10 +161,12 @@ TEST_F(CloudSave, TheGameTellsAndHearsByItselfAndALostWriteGivesNothingBack) {
 TEST_F(CloudSave, ACloudThatWasRestoredTakesNothingBack) {
     signIn();
     answerOf(Save::DoFullSyncWriteAll({}));
-    const Json backup = fieldsOf(global);
+    const std::string ledger = "SaveUserDataRoot/7/Data/Ledger";
+    const Json backup = fieldsOf(global), itsLedger = fieldsOf(ledger);
     MyDB::ChangeBalance(DBKeys::GameTotalCoins, 500);
     EXPECT_TRUE(answerOf(Save::WriteAllDataToServer()));
     put(global, backup);
+    put(ledger, itsLedger);
     for (int twice = 0; twice < 2; ++twice) EXPECT_TRUE(answerOf(Save::ReadAllDataFromServer()));
     EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 1300);
 }
@@ -422,12 +282,13 @@ TEST_F(CloudSave, ADeletedLifeDoesntComeBackIntoTheNextOne) {
     SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 30);
     ASSERT_TRUE(answerOf(Save::WriteAllDataToServer()));
     answerOf(Save::ReadAllDataFromServer());
-    cloud.commit(CloudBatch().remove("SaveUserDataRoot/7/Data/TruckDoc_1"));
+    for (const char* document : {"TruckDoc_1", "Ledger"})
+        cloud.commit(CloudBatch().remove(std::string("SaveUserDataRoot/7/Data/") + document));
     put(global, {{"GameTotalCoins", 850}, {"LastHighestLevelUnlocked", 2}});
     put("SaveUserDataRoot/7/Data/Beginning", {{"Began", "anew"}});
 
     MyDB::ChangeBalance(DBKeys::GameTotalCoins, 10);
-    EXPECT_FALSE(answerOf(Save::WriteGlobalDataToServer()));
+    answerOf(Save::WriteGlobalDataToServer());
     step(300);
     EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 850);
     EXPECT_EQ(SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked), 2);

@@ -3,6 +3,7 @@
 
 #include "accounts/accounts_fixture.h"
 #include "accounts/cloud_save.h"
+#include "accounts/ledger.h"
 #include "core/services/utilities.h"
 #include "core/state/sign_in_state.h"
 #include "core/time/event_schedule.h"
@@ -82,15 +83,16 @@ struct AllRuns : WithAccounts {
             SPrefs::SetBool(it.key, state > 1);
         else if (it.type == SavedKey::date)
             it.save(begin.year() * 10000 + begin.month() * 100 + begin.day());
-        else
-            SPrefs::SetString(it.key, state == 1 ? "" : (begin + TimeSpan::hours(state)).text());
+        else  // a countdown that still runs
+            SPrefs::SetString(
+                it.key,
+                state == 1 ? "" : (begin + TimeSpan::hours(state + (it.kind == SavedKey::time ? 10 : 0))).text());
     }
     // But for what is never less than it was, and for what the map draws anew.
     static std::vector<const SavedKey*> changing() {
         std::vector<const SavedKey*> all;
         for (const SavedKey& it : SavedKey::all())
-            if (it.kind != SavedKey::most && it.kind != SavedKey::list && it.kind != SavedKey::claims &&
-                it.key != Runs::drawersKey && it.key != DBKeys::KeysOfLevels)
+            if (it.kind != SavedKey::most && it.kind != SavedKey::list && it.key != DBKeys::KeysOfLevels)
                 all.push_back(&it);
         return all;
     }
@@ -100,8 +102,9 @@ struct AllRuns : WithAccounts {
         Preferences::open(folder.path + "/" + device);
         if (!SPrefs::HasKey(DBKeys::IsFreshGameInstalled)) MyDB::ResetDatabase();
         SPrefs::SetString(DBKeys::Login_UserID, "7");
+        SPrefs::SetString("Google", "maya");
         SignInState::IsLoggedIn = true;
-        Runs::save(Runs::here());  // what this process has seen was the other device's
+        Runs::save(Ledger::inSave());  // what this process has seen was the other device's
         Runs::goOn();
     }
     void sync() {

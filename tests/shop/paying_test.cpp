@@ -108,18 +108,19 @@ TEST_F(RunningMap, WhatAGuestHasPaidForComesIntoTheAccount) {
     for (const std::string& product : productsLike("")) {
         SCOPED_TRACE(product);
         MyDB::ResetDatabase();
+        SaveMerge::noteSignOut();
         const Json before = SaveMerge::AddDataIntoGlobalDataDict();
         Json account;
         for (const SavedKey& it : SavedKey::all())
-            account[it.key] = it.kind == SavedKey::balance ? Json(5000) : before.value(it.key, it.deleted());
+            account[it.key] = it.kind == SavedKey::balance ? Json(5000) : before.value(it.key, it.none());
         buy(product, Scenes::root().add("Panel").attach<Component>());
         step(100);
         const Json bought = SaveMerge::AddDataIntoGlobalDataDict();
         SPrefs::SetString(DBKeys::Login_UserID, "7");
-        SaveMerge::merge(account);
+        SaveMerge::hear({}, account);
         for (auto& [key, value] : bought.items()) {
             const bool adds = SavedKey::find(key)->kind == SavedKey::balance;
-            const Json had = before.value(key, adds ? Json(0) : SavedKey::find(key)->deleted());
+            const Json had = before.value(key, adds ? Json(0) : SavedKey::find(key)->none());
             if (value == had || key.starts_with(DBKeys::LastBoughtStarterPack)) continue;  // it only leads the offers
             EXPECT_EQ(SavedKey::find(key)->saved(), adds ? Json(5000 + value.get<int>() - had.get<int>()) : value)
                 << key;

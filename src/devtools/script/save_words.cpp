@@ -116,7 +116,7 @@ static void earned(Player& player, const Line&) {
 static Json counts(bool withZeros) {
     Json all = Json::object();
     for (const SavedKey& it : SavedKey::all()) {
-        const bool isTimes = it.kind == SavedKey::lives || it.cycle == "DailyReward" || it.tellsDay();
+        const bool isTimes = it.key == DBKeys::LifeStorage || it.cycle == "DailyReward" || it.tellsDay();
         if (isTimes || it.kind == SavedKey::seen) continue;
         const bool isRecord = it.kind == SavedKey::record;
         const Json entries = (isRecord ? jsonOrNull(SPrefs::GetString(it.key)) : it.saved()).flatten();

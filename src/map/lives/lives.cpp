@@ -144,9 +144,11 @@ void HeartRefillTimer::StartCoundownTimer() {
     if (lives >= maxLifeCanHold() || GameUtilities::IsTimeMisMatched()) return;
     if (heartTimer->IsTimerNull()) return countDown(float(minutesNeededForOneLife));
     if (!heartTimer->IsTimerExpired()) return heartTimer->RunTimer();
-    if (lives + 1 >= maxLifeCanHold()) return MakeLifeFullSilently();
-    SetLifeAmount(lives + 1);
-    ActionOnTimerCompleteFound(lives + 1);
+    countOnce("lives since " + SPrefs::GetString(nameOf(TimerKeys::LifeTimer)), {}, [this, lives] {
+        if (lives + 1 >= maxLifeCanHold()) return MakeLifeFullSilently();
+        SetLifeAmount(lives + 1);
+        ActionOnTimerCompleteFound(lives + 1);
+    });
 }
 
 void HeartRefillTimer::MakeLifeFullSilently() {
@@ -184,7 +186,9 @@ void HeartRefillTimer::countDown(float minutes) {
 
 void HeartRefillTimer::OnTimer30MinCompleted() {
     int lives = GetLife();
-    if (lives < maxLifeCanHold()) SetLifeAmount(++lives);
+    if (lives < maxLifeCanHold())
+        countOnce("lives since " + SPrefs::GetString(nameOf(TimerKeys::LifeTimer)), {},
+                  [&] { SetLifeAmount(++lives); });
     if (lives < maxLifeCanHold()) return countDown(float(minutesNeededForOneLife));
     stopCountdown();
     showFull();

@@ -122,8 +122,7 @@ Outcome enter(Change& change, const std::string& teamId, const LBUserDetail& me)
 // Nobody brings what they have won for a team into the next one.
 Json withoutPoints(Json fields) {
     for (const SavedKey& value : SavedKey::rows())
-        if (value.endsWith == SavedKey::team && !value.field.empty())
-            fields[value.field] = value.type == SavedKey::number ? Json(0) : value.deleted();
+        if (value.endsWith == SavedKey::team && !value.field.empty()) fields[value.field] = value.none();
     return fields;
 }
 

@@ -1,0 +1,290 @@
+#include "accounts/ledger.h"
+
+#include <algorithm>
+#include <climits>
+#include <set>
+
+#include "accounts/runs.h"
+#include "accounts/save_merge.h"
+#include "accounts/save_owner.h"
+#include "core/save/save_keys.h"
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "core/time/named_timers.h"
+#include "platform/doors/device.h"
+#include "shell/rewards/claim.h"
+
+static void to_json(Json& json, const Ledger::Entry& it) { json = Json::array({it.by, it.at, it.is}); }
+static void from_json(const Json& json, Ledger::Entry& it) { it = {json.at(0), json.at(1), json.at(2)}; }
+JSON_FIELDS(Ledger, entries, heard, met, me, place, began, open, told)
+
+static bool isClaim(std::string_view name) { return name.starts_with('!'); }
+static bool isAmounts(std::string_view name) { return name.starts_with('+') || isClaim(name); }
+static int64_t now() { return GameUtilities::Now().unixSeconds(); }
+
+// ------------------------------------------------------------------ Amounts
+
+using Amounts = std::map<std::string, Json>;  // by place: a value's full name, or "ChefFortuneData#CapCounter"
+
+// A countdown has [its start, its seconds]: who prolongs it adds to what is left.
+static Json plus(const Json& sum, const Json& more) {
+    if (sum.is_null()) return more;
+    if (!more.is_array()) return sum.get<int64_t>() + more.get<int64_t>();
+    const int64_t start = sum[0], seconds = sum[1];
+    return more[0] >= start + seconds ? more : Json{start, seconds + more[1].get<int64_t>()};
+}
+static int64_t endOf(const Json& sum) { return sum.is_null() ? 0 : sum[0].get<int64_t>() + sum[1].get<int64_t>(); }
+static int inRange(const Json& sum) { return sum.is_null() ? 0 : int(std::clamp<int64_t>(sum, 0, INT_MAX)); }
+
+// A clock that was ahead has added no time.
+static bool isSound(const Json& amount) {
+    const bool isTime = amount.is_array() && amount.size() == 2 && amount[0].is_number() && amount[1].is_number();
+    return isTime ? amount[0] < now() + int64_t(TimeSpan::days(1).inSeconds()) : amount.is_number();
+}
+
+static Amounts sumsOf(const Ledger& it) {
+    std::map<std::string, std::vector<Json>> parts;
+    for (auto& [name, entry] : it.entries)
+        if (isAmounts(name))
+            for (auto& [place, amount] : entry.is.items())
+                if (isSound(amount)) parts[place].push_back(amount);
+    Amounts sums;
+    for (auto& [place, amounts] : parts) {
+        std::ranges::sort(amounts);
+        for (const Json& amount : amounts) sums[place] = plus(sums[place], amount);
+    }
+    return sums;
+}
+
+// What has been added since.
+static Json added(const SavedKey& row, const Json& sum, const Json& value) {
+    if (row.kind == SavedKey::time) {
+        if (GlobalTimerScript::wasClockSetBack(row.key)) return {};
+        const int64_t end = DateTime{row.momentIn(value)}.unixSeconds();
+        const int64_t more = std::max(end, now()) - std::max(endOf(sum), now());
+        return more == 0 ? Json() : Json{now(), more};
+    }
+    const int64_t more = (value.is_null() ? 0 : value.get<int64_t>()) - inRange(sum);
+    return more == 0 ? Json() : Json(more);
+}
+
+// Without those of runs that have been forgotten.
+static Json remembered(const Ledger& it, const Json& amounts) {
+    Json kept = Json::object();
+    for (auto& [place, amount] : amounts.items()) {
+        const std::string_view run = Runs::runOf(place), cycle = run.substr(0, run.find('/') + 1);
+        const auto oldest = it.entries.lower_bound(cycle);
+        const bool isThere = !run.empty() && oldest != it.entries.end() && oldest->first.starts_with(cycle);
+        if (!isThere || Runs::runOf(oldest->first) <= run) kept[place] = amount;
+    }
+    return kept;
+}
+
+// ------------------------------------------------------------------ Noting
+
+bool Ledger::hasHeard(const Entry& it) const {
+    const auto found = heard.find(it.by);
+    return it.by.empty() || (found != heard.end() && found->second >= it.at);
+}
+
+int64_t Ledger::next() const {
+    int64_t last = now();
+    for (auto& [who, at] : heard) last = std::max(last, at + 1);
+    return last;
+}
+
+int64_t Ledger::heardByAll() const {
+    constexpr int64_t longAway = 200 * 86400;
+    const int64_t at = next();
+    int64_t all = at;
+    for (auto& [device, last] : met)
+        if (heard.contains(device) && heard.at(device) > at - longAway) all = std::min(all, last);
+    return all;
+}
+
+void Ledger::note(const SavedValues& values, const std::string& whose) {
+    const int64_t at = next();
+    auto touch = [&](Entry& it) { it.by = me, it.at = heard[me] = at; };
+    auto change = [&](const std::string& name, Json value) {
+        touch(entries[name]), entries[name].is = std::move(value);
+    };
+    auto put = [&](const std::string& name, Json value) {
+        const auto known = entries.find(name);
+        if (known == entries.end() ? value.is_null() : known->second.is == value) return;
+        if (!value.is_null())
+            change(name, std::move(value));
+        else
+            entries.erase(known), heard[me] = at;
+    };
+    Amounts more;
+    const Amounts sums = sumsOf(*this);
+    auto count = [&](const SavedKey& row, const std::string& place, const Json& value) {
+        const auto sum = sums.find(place);
+        if (Json amount = added(row, sum == sums.end() ? Json() : sum->second, value); !amount.is_null())
+            more[place] = std::move(amount);
+    };
+    for (auto [name, value] : values) {
+        const SavedKey& row = *Runs::rowOf(name);
+        if (value.is_number() && value < 0) continue;  // damaged
+        if (row.isSum()) {                             // whether it is there at all is a value
+            count(row, name, value);
+            if (!value.is_null()) value = 0;
+        }
+        const std::string member = name + "#";
+        if (!value.is_null())
+            for (auto it = sums.lower_bound(member); it != sums.end() && it->first.starts_with(member); ++it)
+                count(row, it->first, 0);  // unless it is still there
+        value = row.withoutSums(
+            value, [&](auto& entry, auto& it) { more.erase(member + entry), count(row, member + entry, it); });
+        if (row.kind == SavedKey::record) {  // who closes it needn't have heard of all that has changed in it
+            put(name + "=", std::exchange(value, value.is_null() ? Json() : Json(0)));
+        }
+        put(name, std::move(value));
+    }
+    if (more.empty()) return;
+    std::string name = whose;
+    while (isClaim(name) && entries.contains(name)) name += "'";  // what comes round again
+    Json all = remembered(*this, entries[name].is);
+    for (auto& [place, amount] : more) all[place] = plus(all.value(place, Json()), amount);
+    change(name, std::move(all));
+    // Who has earned in a run goes on with it, though another device may have closed it.
+    for (auto& [place, amount] : more) {
+        const std::string_view run = Runs::runOf(place);
+        for (auto it = entries.lower_bound(run); !run.empty() && it != entries.end() && it->first.starts_with(run);
+             ++it)
+            if (amount > 0 && Runs::rowOf(it->first)->kind == SavedKey::record) touch(it->second);
+    }
+}
+
+// ------------------------------------------------------------------ Meeting
+
+// Free coins that both have taken just before and just after the clock struck, each for one of the other's.
+static void dropTwins(Ledger& ours, const Ledger& theirs) {
+    std::set<std::string> had;
+    std::erase_if(ours.entries, [&](const auto& mine) {
+        auto isSame = [&](const auto& it) {
+            return isClaim(it.first) && !ours.hasHeard(it.second) && it.first != mine.first &&
+                   isSameClaim(mine.first, it.first) && had.insert(it.first).second;
+        };
+        return isClaim(mine.first) && !theirs.hasHeard(mine.second) && std::ranges::any_of(theirs.entries, isSame);
+    });
+}
+
+void Ledger::join(const Ledger& other) {
+    dropTwins(*this, other);
+    std::erase_if(entries, [&](auto& it) { return !other.entries.contains(it.first) && other.hasHeard(it.second); });
+    int64_t mine = heard[me];
+    for (auto& [name, theirs] : other.entries) {
+        const bool isKnown = hasHeard(theirs);
+        if (!entries.contains(name) && isKnown) continue;
+        Entry& ours = entries.try_emplace(name, theirs).first->second;
+        if (const bool isOursKnown = other.hasHeard(ours); isOursKnown != isKnown) {
+            if (isOursKnown) ours = theirs;
+            continue;
+        }
+        const SavedKey* row = Runs::rowOf(name);
+        const bool areStrangers = !hasMet() && row && row->kind == SavedKey::latest && theirs.is.is_number();
+        const Json &earlier = ours.at < theirs.at ? ours.is : theirs.is,
+                   &later = ours.at < theirs.at ? theirs.is : ours.is;
+        const Json both = areStrangers ? theirs.is : row ? row->united(earlier, later) : std::max(ours.is, theirs.is);
+        if (both == theirs.is)
+            ours = theirs;
+        else if (both != ours.is)
+            ours = {me, mine = next(), both};
+    }
+    heard[me] = mine;
+    for (auto& [who, at] : other.heard) heard[who] = std::max(heard[who], at);
+    for (auto& [who, at] : other.met) met[who] = std::max(met[who], at);
+}
+
+void Ledger::settle(const Ledger& before) {
+    constexpr size_t most = 1000;  // a month of play
+    const int64_t at = next();
+    int64_t byAll = heardByAll();
+    for (auto& [name, it] : entries)
+        if (isClaim(name) && !before.hasHeard(it)) it.by = me, it.at = heard[me] = at;  // since when all can know it
+    if (size_t(std::ranges::count_if(entries, [](auto& it) { return isClaim(it.first); })) > most) byAll = at;
+
+    Entry settled = entries["+"];
+    const Json former = settled.is;
+    settled.is = remembered(*this, former);
+    auto add = [&](const std::string& place, const Json& amount) {
+        settled.is[place] = plus(settled.is.value(place, Json()), amount);
+    };
+    std::erase_if(entries, [&](auto& it) {
+        const bool isSettled = isClaim(it.first) && it.second.at <= byAll;
+        if (isSettled)
+            for (auto& [place, amount] : it.second.is.items()) add(place, amount);
+        return isSettled;
+    });
+    entries["+"] = settled;
+    for (auto& [place, sum] : sumsOf(*this))  // two devices have spent the same last coin
+        if (sum.is_number() && sum < 0) add(place, -sum.get<int64_t>());
+    if (settled.is != former || settled.by.empty()) entries["+"] = Entry{me, heard[me] = at, settled.is};
+}
+
+// ------------------------------------------------------------------ The values
+
+SavedValues Ledger::values() const {
+    SavedValues all;
+    for (auto& [name, entry] : entries) {
+        const SavedKey* row = Runs::rowOf(name);
+        const std::string whole = name.substr(0, name.find('='));
+        if (whole != name && !entries.contains(whole)) continue;  // closed
+        if (Json read = row ? row->readable(entry.is) : Json(); !read.is_null()) all[whole] = std::move(read);
+    }
+    for (auto& [place, sum] : sumsOf(*this)) {
+        const std::string name = place.substr(0, place.find('#'));
+        if (!Runs::rowOf(name)) continue;
+        if (name != place)
+            all[name] = SavedKey::with(valueIn(all, name), place.substr(name.size() + 1), inRange(sum));
+        else if (sum.is_array() && endOf(sum) > now())
+            all[name] = DateTime::fromUnix(endOf(sum) * 1'000'000).text();
+        else if (!sum.is_array() && (inRange(sum) != 0 || all.contains(name)))
+            all[name] = inRange(sum);
+    }
+    return all;
+}
+
+// ------------------------------------------------------------------ The save's
+
+// What was there before, all have heard of; but for what was pending, as older games called it.
+static Ledger begun() {
+    Ledger it;
+    const bool isGuests =
+        SaveOwner::id().empty();  // who may yet sign in, and brings all but what everybody begins with
+    SavedValues before = Runs::here(it);
+    for (auto& [name, value] : before)
+        if (const SavedKey& row = *Runs::rowOf(name); row.kind == SavedKey::balance && !value.is_null())
+            value = isGuests && !row.always ? Json()
+                                            : Json(value.get<int>() + SPrefs::GetInt(row.key + DBKeys::OfflinePrefix));
+    it.note(before, "+");
+    std::erase_if(it.entries, [](auto& entry) { return !isAmounts(entry.first); });
+    return it;
+}
+
+Ledger Ledger::inSave(const std::string& claim) {
+    static std::string text;
+    static Ledger read;
+    if (const std::string present = SPrefs::GetString(key); present != text || text.empty()) {
+        text = present;
+        try {
+            read = parseJson(text).get<Ledger>();
+        } catch (const Json::exception&) { read = begun(); }
+    }
+    Ledger it = read;
+    if (it.place != Device::id()) it.me = SaveMerge::newMark();  // a copy is another's
+    it.place = Device::id();
+    it.note(Runs::here(it), claim.empty() ? "+" + it.me : "!" + claim);
+    return it;
+}
+
+Ledger Ledger::of(const Json& document) {
+    Ledger it;
+    if (!document.empty()) guarded("reading the ledger", [&] { it = document.get<Ledger>(); });
+    return it;
+}
+Json Ledger::document() const { return {{"entries", entries}, {"heard", heard}, {"met", met}}; }
+
+std::string Ledger::text() const { return jsonText(*this); }
+void Ledger::keep() const { SPrefs::SetString(key, text()); }

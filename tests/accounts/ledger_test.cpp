@@ -1,0 +1,187 @@
+// Two devices that have changed something before they hear of each other, whoever meets whom, and how often.
+#include "accounts/ledger.h"
+
+#include "accounts/accounts_fixture.h"
+#include "accounts/runs.h"
+#include "core/services/utilities.h"
+
+namespace {
+
+struct Ledgers : WithAccounts {
+    Ledger phone, tablet;
+
+    void begin(const Json& both) {
+        Ledger cloud;
+        cloud.me = "cloud";
+        change(cloud, both);
+        phone = tablet = cloud;
+        for (auto [device, name] : {std::pair{&phone, "phone"}, {&tablet, "tablet"}}) {
+            device->me = name;
+            device->met["phone"] = device->met["tablet"] = 1;
+        }
+    }
+    static void change(Ledger& device, const Json& to, const std::string& claim = {}) {
+        device.note(Runs::named(to.is_null() ? Json::object() : to), claim.empty() ? "+" + device.me : "!" + claim);
+    }
+    // Through a cloud that forgets what all have heard of.
+    void meet() {
+        for (Ledger* device : {&phone, &tablet, &phone}) {
+            const Ledger before = cloud_;
+            Ledger all = *device;
+            if (!before.entries.empty()) all.join(before);
+            all.me += "'";
+            all.settle(before);
+            cloud_ = Ledger::of(parseJson(jsonText(all.document())));
+            for (int twice = 0; twice < 2; ++twice) device->join(cloud_);
+            for (auto& [who, at] : cloud_.heard) device->met[device->me] = std::max(device->met[device->me], at);
+        }
+        tablet.join(cloud_);
+    }
+    Ledger cloud_;
+    static std::map<std::string, Json> sorted(const Json& value) {
+        const Json record = value.is_string() ? jsonOrNull(value.get<std::string>()) : Json();
+        return (record.is_structured() ? record : Json{value}).flatten().get<std::map<std::string, Json>>();
+    }
+
+    void expect(const Json& values, const std::string& what) {
+        for (const Ledger* device : {&phone, &tablet}) {
+            const SavedValues all = device->values();
+            for (auto& [name, value] : Runs::named(values))
+                EXPECT_EQ(sorted(valueIn(all, name)), sorted(value)) << what << " " << name;
+        }
+    }
+};
+
+}  // namespace
+
+TEST_F(Ledgers, MakeOneOfWhatBothHaveChanged) {
+    const std::string season = "seasonPassActiveIDTZSP", keys = "seasonPassCollectedKeyCountTZSP",
+                      april = "TZSP#04/01/2026 00:00:00#", may = "TZSP#05/01/2026 00:00:00#";
+    const std::string race = "LightningClashDataKey", points = "LightningClashScore", league = "KeyLeagueDataKey",
+                      board = "ChefFortuneEventBoardLastSetDate", place = "totalSaleOfferCollectedRewardCount";
+    auto caps = [](int count) { return jsonText({{"StartDate", ""}, {"CapCounter", count}}); };
+    const std::string receipts = "TeamQuestReceipts";
+    auto paid = [](const std::vector<std::string>& quests) {
+        Json received;
+        for (const std::string& quest : quests) received[quest] = true;
+        return jsonText({{"StartDate", 1}, {"received", received}});
+    };
+    auto of = [](int start, int score, bool claimed) {
+        return jsonText({{"StartDate", DateTime::of(2026, 3, 10, start).ticks},
+                         {"eventGrpUsers", {{{"ReachScore", score}, {"IsClaimed", claimed}}}}});
+    };
+    const std::string vip = "vipOfferPlayerDataKeyNew";
+    auto pass = [](const char* kind, const char* day) {
+        return jsonText({{"OfferType", kind}, {"VIPOfferPurchaseDay", day}, {"lastDailyRewardCollectedDayTime", day}});
+    };
+    const struct {
+        Json before, here, there, both;
+    } cases[] = {
+        {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 450}}, {{"GameTotalCoins", 500}}, {{"GameTotalCoins", 450}}},
+        {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 500}}, {{"GameTotalCoins", 700}}, {{"GameTotalCoins", 700}}},
+        {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 450}}, {{"GameTotalCoins", 400}}, {{"GameTotalCoins", 350}}},
+        {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 100}}, {{"GameTotalCoins", 200}}, {{"GameTotalCoins", 0}}},
+        {{{"ChefFortuneData", caps(1)}},
+         {{"ChefFortuneData", caps(3)}},
+         {{"ChefFortuneData", caps(3)}},
+         {{"ChefFortuneData", caps(5)}}},
+        {{}, {{receipts, paid({"1"})}}, {{receipts, paid({"2"})}}, {{receipts, paid({"1", "2"})}}},
+        {{{"LifeStorage", 5}}, {{"LifeStorage", 3}}, {{"LifeStorage", 4}}, {{"LifeStorage", 2}}},
+        {{{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 4}}, {{"BoxKeyCounter", 4}}},
+        {{{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 10}}, {{"BoxKeyCounter", 12}}, {{"BoxKeyCounter", 12}}},
+        {{{"IsVIP", true}}, {{"IsVIP", true}}, {{"IsVIP", false}}, {{"IsVIP", false}}},
+        {{}, {{"IsInviteOnce", 1}}, {{"IsInviteOnce", 0}}, {{"IsInviteOnce", 1}}},
+        {{},
+         {{vip, pass("DAILY", "03/10/2026")}},
+         {{vip, pass("MONTHLY", "03/05/2026")}},
+         {{vip, pass("MONTHLY", "03/05/2026")}}},
+        // A key that was won here for the team that the player has left elsewhere.
+        {{{"ContestsTeamID", "900001"}, {"TeamTournamentScore", 4}},
+         {{"ContestsTeamID", "900001"}, {"TeamTournamentScore", 5}},
+         {{"ContestsTeamID", "900002"}, {"TeamTournamentScore", 0}},
+         {{"ContestsTeamID", "900002"}, {"TeamTournamentScore", 0}}},
+        // Both are as far, and one has counted the key: neither goes on putting its own list back.
+        {{}, {{"KeysOfLevels", "[1,2]"}}, {{"KeysOfLevels", "[2,0]"}}, {{"KeysOfLevels", "[2,2]"}}},
+        {{{race, of(1, 0, false)}}, {{race, of(1, 3, false)}}, {{race, of(1, 0, true)}}, {{race, of(1, 3, true)}}},
+        {{{race, of(1, 0, true)}}, {{race, of(2, 0, false)}}, {{race, of(1, 5, true)}}, {{race, of(2, 0, false)}}},
+        {{{race, of(1, 4, true)}, {points, 4}},
+         {{race, of(2, 0, false)}, {points, 1}},
+         {{race, of(1, 4, true)}, {points, 9}},
+         {{race, of(2, 0, false)}, {points, 1}}},
+        {{{season, april}, {keys, 300}},
+         {{season, april}, {keys, 310}},
+         {{season, may}, {keys, 1}},
+         {{season, may}, {keys, 1}}},
+        {{{season, may}, {keys, 0}},
+         {{season, may}, {keys, 5}},
+         {{season, may}, {keys, 7}},
+         {{season, may}, {keys, 12}}},
+        // What has only begun by itself, later the same month, takes nothing back; and a chain that goes round says so.
+        {{{board, "03/15/2026 10:00:00"}, {"ChefFortuneData", caps(14)}},
+         {{board, "04/15/2026 11:00:00"}, {"ChefFortuneData", caps(0)}},
+         {{board, "04/15/2026 10:00:00"}, {"ChefFortuneData", caps(10)}},
+         {{"ChefFortuneData", caps(10)}}},
+        {{{place, 9}, {place + "_Rounds", 0}},
+         {{place, 0}, {place + "_Rounds", 1}},
+         {{place, 9}, {place + "_Rounds", 0}},
+         {{place, 0}, {place + "_Rounds", 1}}},
+        {{{league, of(1, 0, false)}, {"KeyLeagueScore", 0}},
+         {{league, of(2, 5, false)}, {"KeyLeagueScore", 5}},
+         {{league, of(1, 3, false)}, {"KeyLeagueScore", 3}},
+         {{league, of(1, 3, false)}, {"KeyLeagueScore", 8}}}};
+    for (auto& it : cases)
+        for (const bool turned : {false, true}) {
+            cloud_ = {};
+            begin(it.before);
+            change(turned ? tablet : phone, it.here);
+            change(turned ? phone : tablet, it.there);
+            meet();
+            expect(it.both, std::to_string(&it - cases) + (turned ? " turned" : ""));
+        }
+}
+
+// What both have claimed counts once, however much later one of them is back.
+TEST_F(Ledgers, CountAClaimOnce) {
+    const struct {
+        const char *here, *there;
+        int coins, others, both;
+    } cases[] = {
+        {"Tuesday", "Tuesday", 100, 80, 600},
+        {"Tuesday", "Wednesday", 100, 80, 680},
+        // Free coins, which come every half an hour: just before and after the clock strikes, and a while later
+        {"free coins~1800~1772571599", "free coins~1800~1772571601", 200, 200, 700},
+        {"free coins~1800~1772571599", "free coins~1800~1772573399", 200, 200, 900}};
+    for (auto& it : cases) {
+        cloud_ = {};
+        begin({{"GameTotalCoins", 500}, {"GameTotalDiamonds", 50}});
+        meet();
+        change(phone, {{"GameTotalCoins", 500 + it.coins}}, it.here);
+        change(tablet, {{"GameTotalCoins", 500 + it.others}}, it.there);
+        meet();
+        expect({{"GameTotalCoins", it.both}}, it.there);
+        for (int day = 0; day < 3; ++day) meet();
+        EXPECT_TRUE(std::ranges::none_of(cloud_.entries, [](auto& entry) { return entry.first.starts_with('!'); }));
+        expect({{"GameTotalCoins", it.both}}, it.there);
+    }
+    // The wheel's free spin has brought coins here and diamonds there.
+    change(phone, {{"GameTotalCoins", 1000}}, "spin");
+    change(tablet, {{"GameTotalDiamonds", 60}}, "spin");
+    meet();
+    const SavedValues all = phone.values();
+    EXPECT_NE(valueIn(all, "GameTotalCoins") == 1000, valueIn(all, "GameTotalDiamonds") == 60);
+}
+
+// Ten free minutes now and half an hour two minutes later; then the same ten on both.
+TEST_F(Ledgers, AddUpMinutes) {
+    const DateTime now = GameUtilities::Now();
+    auto until = [&](int minutes) { return Json{{"NoburnTimer", (now + TimeSpan::minutes(minutes)).text()}}; };
+    begin(Json::object());
+    change(phone, until(10));
+    change(tablet, until(30));
+    meet();
+    expect(until(40), "different");
+    change(phone, until(50), "spin");
+    change(tablet, until(50), "spin");
+    meet();
+    expect(until(50), "the same");
+}
