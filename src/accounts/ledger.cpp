@@ -82,10 +82,7 @@ static Json remembered(const Ledger& it, const Json& amounts) {
 
 // ------------------------------------------------------------------ Noting
 
-bool Ledger::hasHeard(const Entry& it) const {
-    const auto found = heard.find(it.by);
-    return it.by.empty() || (found != heard.end() && found->second >= it.at);
-}
+bool Ledger::hasHeard(const Entry& it) const { return it.by.empty() || heardOf(it.by) >= it.at; }
 
 int64_t Ledger::next() const {
     int64_t last = now();
@@ -98,7 +95,7 @@ int64_t Ledger::heardByAll() const {
     const int64_t at = next();
     int64_t all = at;
     for (auto& [device, last] : met)
-        if (heard.contains(device) && heard.at(device) > at - longAway) all = std::min(all, last);
+        if (heardOf(device) > at - longAway) all = std::min(all, last);
     return all;
 }
 
@@ -136,9 +133,8 @@ void Ledger::note(const SavedValues& values, const std::string& whose) {
                 count(row, it->first, 0);  // unless it is still there
         value = row.withoutSums(
             value, [&](auto& entry, auto& it) { more.erase(member + entry), count(row, member + entry, it); });
-        if (row.kind == SavedKey::record) {  // who closes it needn't have heard of all that has changed in it
+        if (row.kind == SavedKey::record)  // who closes it needn't have heard of all that has changed in it
             put(name + "=", std::exchange(value, value.is_null() ? Json() : Json(0)));
-        }
         put(name, std::move(value));
     }
     if (more.empty()) return;

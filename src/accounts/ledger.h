@@ -42,7 +42,7 @@ struct Ledger {
     engine::Json document() const;
 
     int64_t heardByAll() const;  // but for a device that has been away for long
-    int64_t lastChange() const { return heard.contains(me) ? heard.at(me) : 0; }
+    int64_t heardOf(const std::string& who) const { return heard.contains(who) ? heard.at(who) : 0; }
     bool hasMet() const { return met.contains(me); }
     bool hasHeard(const Entry& it) const;
     void note(const SavedValues& values, const std::string& whose);  // null: is gone. What isn't named stays

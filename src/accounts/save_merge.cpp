@@ -51,7 +51,7 @@ bool SaveMerge::hear(const Json& ledger, const Json& balances) {
     const bool isGuests = !it.hasMet() && SPrefs::GetInt(DBKeys::LastHighestLevelPlayed) > 0;
     it.join(theirs);
     if (isGuests) keepAtLeast(before, it);
-    it.told = theirs.heard.contains(it.me) ? theirs.heard.at(it.me) : 0;
+    it.told = theirs.heardOf(it.me);
     for (auto& [who, at] : theirs.heard) it.met[it.me] = std::max(it.met[it.me], at);
     it.keep();
     if (Ledger left = Ledger::of(jsonOrNull(SPrefs::GetString(leftKey))); !left.entries.empty()) {
@@ -111,7 +111,8 @@ static Ledger owners() {
     if (SaveOwner::isConnected() || SaveOwner::id().empty()) return it;
     for (auto& [name, entry] : left.entries) {
         const SavedKey* row = Runs::rowOf(name);
-        const bool counts = it.entries.contains(name) && row && (row->kind == SavedKey::most || row->kind == SavedKey::list);
+        const bool counts =
+            it.entries.contains(name) && row && (row->kind == SavedKey::most || row->kind == SavedKey::list);
         if (row && !counts) it.entries[name] = entry;
     }
     SavedValues spent = left.values();
@@ -126,8 +127,9 @@ static Ledger owners() {
 static int64_t telling = 0;  // the write under way tells all until then
 
 bool SaveMerge::putInto(Json& ledger, Json& balances) {
-    Ledger::inSave().keep();  // before the write can hold
-    telling = Ledger::inSave().lastChange();
+    const Ledger present = Ledger::inSave();
+    present.keep();  // before the write can hold
+    telling = present.heardOf(present.me);
     const Ledger here = owners();
     Ledger all = here;
     const Ledger theirs = inCloud(ledger, balances, here);
@@ -157,7 +159,7 @@ bool SaveMerge::isNews() {
     static int agreed = -1;  // the saved values' version when there was none
     if (agreed == Preferences::version()) return false;
     const Ledger it = Ledger::inSave();
-    const bool isNews = it.lastChange() > it.told;
+    const bool isNews = it.heardOf(it.me) > it.told;
     if (!isNews) agreed = Preferences::version();
     return isNews;
 }

@@ -123,7 +123,7 @@ struct Devices : WithAccounts {
     bool sync() {
         if (!answerOf(Save::ReadAllDataFromServer()) || !answerOf(Save::WriteAllDataToServer())) return false;
         mine().claimed.merge(std::set(claimed[size_t(at)]));
-        if (mine().claimed.contains(std::to_string(day)))
+        if (mine().claimed.contains(("day " + std::to_string(day))))
             EXPECT_FALSE(DailyRewardInitilizer::isOpen()) << "a day's claim would be paid again";
         for (int stage = 0; stage < stages; ++stage)
             if (mine().claimed.contains(nameOf(stage)))
@@ -201,8 +201,8 @@ struct Devices : WithAccounts {
         step();
     }
     void claimDay() {
-        if (!DailyRewardInitilizer::isOpen() || mine().claimed.contains(std::to_string(day))) return;
-        have(std::to_string(day), [] { DailyRewardInitilizer::markClaimed(false); });
+        if (!DailyRewardInitilizer::isOpen() || mine().claimed.contains(("day " + std::to_string(day)))) return;
+        have(("day " + std::to_string(day)), [] { DailyRewardInitilizer::markClaimed(false); });
     }
     std::string nameOf(int stage) const { return SPrefs::GetString(season) + std::to_string(stage); }
     bool isCollected(int stage) const {

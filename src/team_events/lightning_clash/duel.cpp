@@ -11,7 +11,6 @@
 #include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-#include "shell/rewards/claim.h"
 #include "team_cloud/users/user_manager.h"
 
 JSON_FIELDS(LightningClashUser, UserID, DisplayName, Avtar, Frame, StartScore, ReachScore, Rank, LevelTime)
@@ -56,10 +55,8 @@ bool Duel::startDuel() {
     const int price = IsActivateOnceInAWeek() ? fee : 0;
     if (SPrefs::GetInt(DBKeys::GameTotalCoins) < price) return false;
     const DateTime now = GameUtilities::Now();
-    countOnce(
-        "duel's fee after " + SPrefs::GetString(lastStartKey),
-        [now] { SPrefs::SetString(lastStartKey, std::to_string(now.ticks)); },
-        [price] { MyDB::ChangeBalance(DBKeys::GameTotalCoins, -price); });
+    SPrefs::SetString(lastStartKey, std::to_string(now.ticks));
+    MyDB::ChangeBalance(DBKeys::GameTotalCoins, -price);
     Runs::begin(event, now);
     SPrefs::DeleteKey(DBKeys::LightningClashScore);
     UserManager::UpdatedUserIfRequire();
