@@ -6,6 +6,7 @@
 #include "accounts/accounts_fixture.h"
 #include "accounts/cloud_payments.h"
 #include "accounts/cloud_save.h"
+#include "accounts/runs.h"
 #include "accounts/sign_in.h"
 #include "core/save/progress_records.h"
 #include "core/state/sign_in_state.h"
@@ -103,6 +104,7 @@ struct Devices : WithAccounts {
     // As the pass does it.
     void beginSeason() {
         const std::string present = "TZSP#0" + std::to_string(today().month() + 1) + "/01/2026 00:00:00#";
+        Runs::goOn("SeasonPass");
         if (SPrefs::GetString(season) == present) return;
         SPrefs::SetString(season, present);
         SPrefs::SetString(collected, "");
