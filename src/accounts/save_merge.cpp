@@ -108,7 +108,7 @@ void SaveMerge::noteSignOut() {
 static Ledger owners() {
     Ledger it = Ledger::inSave();
     const Ledger left = Ledger::of(jsonOrNull(SPrefs::GetString(SaveMerge::leftKey)));
-    if (SaveOwner::isConnected() || SaveOwner::id().empty()) return it;
+    if (SaveOwner::isConnected()) return it;
     for (auto& [name, entry] : left.entries) {
         const SavedKey* row = Runs::rowOf(name);
         const bool counts =

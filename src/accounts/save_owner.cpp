@@ -110,8 +110,8 @@ static void loseId() {
 }
 
 void SaveOwner::forget() {
-    SPrefs::DeleteKey(DBKeys::EmailEntrysForDBDocument);
     loseId();
+    for (const char* key : {DBKeys::EmailEntrysForDBDocument, SaveMerge::leftKey}) SPrefs::DeleteKey(key);
 }
 
 // ------------------------------------------------------------------ Several logins on one device

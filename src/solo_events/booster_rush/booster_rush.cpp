@@ -46,7 +46,7 @@ static const EventDefinition boosterRush{
      .levelWon = countWin,
      .earned = {"events/booster_rush/icon", Streak::CurrentCounter},
      .freeBooster = freeBooster,
-     .lasting = {{Streak::KeyBoosterRushCurrentCounter, SavedKey::balance},
+     .lasting = {{Streak::KeyBoosterRushCurrentCounter, SavedKey::latest},
                  {Streak::KeyGameplayStart, SavedKey::player},
                  {Streak::rowAtStake, SavedKey::player}}}};
 
