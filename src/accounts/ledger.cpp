@@ -82,7 +82,7 @@ static Json remembered(const Ledger& it, const Json& amounts) {
 
 // ------------------------------------------------------------------ Noting
 
-bool Ledger::hasHeard(const Entry& it) const { return it.by.empty() || heardOf(it.by) >= it.at; }
+bool Ledger::hasHeard(const Entry& it) const { return heardOf(it.by) >= it.at; }
 
 int64_t Ledger::next() const {
     int64_t last = now();
@@ -166,10 +166,23 @@ static void dropTwins(Ledger& ours, const Ledger& theirs) {
     });
 }
 
+// What everybody begins with, or had before there was a ledger, both have had, as far as the other knows of it.
+static void dropBeginning(Ledger& ours, const Ledger& theirs, int64_t at) {
+    const auto before = ours.entries.find("+");
+    if (before == ours.entries.end() || !before->second.by.empty()) return;
+    const Amounts known = sumsOf(theirs);
+    Json others = Json::object();
+    for (auto& [place, amount] : before->second.is.items())
+        if (!known.contains(place)) others[place] = amount;
+    ours.entries.erase(before);
+    if (!others.empty()) ours.entries["+" + ours.me + " before"] = {ours.me, at, others};
+}
+
 void Ledger::join(const Ledger& other) {
+    const int64_t at = next();
+    dropBeginning(*this, other, at);
     dropTwins(*this, other);
     std::erase_if(entries, [&](auto& it) { return !other.entries.contains(it.first) && other.hasHeard(it.second); });
-    int64_t mine = heard[me];
     for (auto& [name, theirs] : other.entries) {
         const bool isKnown = hasHeard(theirs);
         if (!entries.contains(name) && isKnown) continue;
@@ -186,11 +199,12 @@ void Ledger::join(const Ledger& other) {
         if (both == theirs.is)
             ours = theirs;
         else if (both != ours.is)
-            ours = {me, mine = next(), both};
+            ours = {me, at, both};
     }
-    heard[me] = mine;
-    for (auto& [who, at] : other.heard) heard[who] = std::max(heard[who], at);
-    for (auto& [who, at] : other.met) met[who] = std::max(met[who], at);
+    for (auto& [who, until] : other.heard) heard[who] = std::max(heard[who], until);
+    for (auto& [who, until] : other.met) met[who] = std::max(met[who], until);
+    for (auto& [name, it] : entries)
+        if (it.by == me) heard[me] = std::max(heard[me], it.at);
 }
 
 void Ledger::settle(const Ledger& before) {
@@ -216,7 +230,7 @@ void Ledger::settle(const Ledger& before) {
     entries["+"] = settled;
     for (auto& [place, sum] : sumsOf(*this))  // two devices have spent the same last coin
         if (sum.is_number() && sum < 0) add(place, -sum.get<int64_t>());
-    if (settled.is != former || settled.by.empty()) entries["+"] = Entry{me, heard[me] = at, settled.is};
+    if (settled.is != former) entries["+"] = Entry{me, heard[me] = at, settled.is};
 }
 
 // ------------------------------------------------------------------ The values

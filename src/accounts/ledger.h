@@ -18,7 +18,7 @@
 
 struct Ledger {
     struct Entry {
-        std::string by;  // "": nobody, and all have heard of it
+        std::string by;
         int64_t at = 0;  // seconds, and later than all that `by` had heard of
         engine::Json is;
     };
@@ -43,7 +43,7 @@ struct Ledger {
 
     int64_t heardByAll() const;  // but for a device that has been away for long
     int64_t heardOf(const std::string& who) const { return heard.contains(who) ? heard.at(who) : 0; }
-    bool hasMet() const { return met.contains(me); }
+    bool hasMet() const { return met.contains(me.substr(0, me.find('\''))); }
     bool hasHeard(const Entry& it) const;
     void note(const SavedValues& values, const std::string& whose);  // null: is gone. What isn't named stays
     void join(const Ledger& other);

@@ -8,21 +8,22 @@
 #include "accounts/save_owner.h"
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
+#include "core/state/game_events.h"
 #include "core/time/stored_countdown.h"
 #include "platform/doors/preferences.h"
 #include "shell/rewards/claim.h"
 
-static const Listening claimBegins = claiming.add([] { Ledger::inSave().keep(); });
+static void note() { Ledger::inSave().keep(); }
+static const Listening saveBegins = GameDelegates::onSaveBegunAnew.add(note), claimBegins = claiming.add(note);
 static const Listening claimEnds = claimed.add([](const std::string& name) { Ledger::inSave(name).keep(); });
 
 // ------------------------------------------------------------------ Hearing the cloud
 
-// What has changed there besides was an older game. One that knows of no ledger has begun with what all begin with.
+// What has changed there besides was an older game.
 static Ledger inCloud(const Json& document, const Json& balances, const Ledger& here) {
     Ledger it = Ledger::of(document);
     it.me = here.me + "'";
-    if (it.entries.empty() && !here.hasMet()) it.entries["+"] = here.entries.at("+");
-    if (it.entries.empty()) return it;
+    if (it.entries.empty() && here.hasMet()) return it;
     SavedValues changed = Runs::named(balances);
     std::erase_if(changed, [known = it.values()](auto& value) {  // a 0 may stand for none
         return value.second == 0 && !known.contains(value.first);
@@ -47,11 +48,12 @@ bool SaveMerge::hear(const Json& ledger, const Json& balances) {
         return it.keep(), false;
     }
     const SavedValues before = Runs::here(it);
-    const Ledger theirs = inCloud(ledger, balances, it);
+    const Ledger noted = inCloud(ledger, balances, it), theirs = ledger.empty() ? noted : Ledger::of(ledger);
+    const bool isNoted = noted.heardOf(noted.me) == theirs.heardOf(noted.me);
     const bool isGuests = !it.hasMet() && SPrefs::GetInt(DBKeys::LastHighestLevelPlayed) > 0;
     it.join(theirs);
     if (isGuests) keepAtLeast(before, it);
-    it.told = theirs.heardOf(it.me);
+    it.told = isNoted ? theirs.heardOf(it.me) : 0;
     for (auto& [who, at] : theirs.heard) it.met[it.me] = std::max(it.met[it.me], at);
     it.keep();
     if (Ledger left = Ledger::of(jsonOrNull(SPrefs::GetString(leftKey))); !left.entries.empty()) {
@@ -133,11 +135,11 @@ bool SaveMerge::putInto(Json& ledger, Json& balances) {
     const Ledger here = owners();
     Ledger all = here;
     const Ledger theirs = inCloud(ledger, balances, here);
+    all.me = theirs.me;  // what becomes of both there, this device has yet to hear
     all.join(theirs);
     const bool isListed = !here.hasMet() || theirs.met.contains(here.me);  // others wait for it with their claims
     if (isListed && all.document()["entries"] == ledger.value("entries", Json())) return false;
 
-    all.me = theirs.me;
     all.settle(theirs);
     ledger = all.document();
     const Json plain = Runs::document(all);
@@ -189,6 +191,7 @@ void SaveMerge::noteLife(const std::string& beginning) {
 }
 
 void SaveMerge::mendAmounts() {
+    note();
     const Ledger it = Ledger::inSave();
     const SavedValues known = it.values();
     for (auto& [name, value] : Runs::here(it))

@@ -42,7 +42,7 @@ struct SavedKey {
     Type type = number;
     std::string toldBy{};  // the key that counts its rounds, or names its team: part of its full name (runs.h)
     bool always = false;   // older games want it also while it is absent
-    std::string sum{};     // the entry of a record to which both sides add, or `everyEntry`
+    std::string sum{};     // the entries of a record to which both sides add, or `everyEntry`
     std::string field{};   // in the player's record
     Shown inRecord = Shown::never;
     EndsWith endsWith = nothing;

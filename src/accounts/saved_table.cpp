@@ -104,7 +104,7 @@ static std::vector<SavedKey> general() {
 
         {DBKeys::AllLevelCompleted},
         {DBKeys::AllTruckCompleted},
-        {DBKeys::StreakCount},
+        {DBKeys::StreakCount, balance},
         {SaveMerge::recordKey, seen, flag},
         {DBKeys::StreakEnded, latest, moment},
         {DBKeys::MaxStreakCount, most},

@@ -7,6 +7,7 @@
 #include "accounts/cloud_payments.h"
 #include "accounts/cloud_save.h"
 #include "accounts/runs.h"
+#include "accounts/save_merge.h"
 #include "accounts/sign_in.h"
 #include "core/save/progress_records.h"
 #include "core/state/sign_in_state.h"
@@ -75,6 +76,7 @@ struct Devices : WithAccounts {
         SignInSteps::refreshState();
         if (!SPrefs::HasKey(DBKeys::IsFreshGameInstalled)) {
             MyDB::ResetDatabase();
+            SaveMerge::mendAmounts();  // as at each start
             SPrefs::SetInt(DBKeys::IsNewFormat, 1);
             claimed[size_t(at)].clear();
             signIn("maya");

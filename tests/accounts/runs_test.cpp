@@ -212,7 +212,7 @@ TEST_F(AllRuns, AnOlderGameOnTheOtherDeviceTakesNothing) {
     put(document, older);
 
     take("phone");
-    sync();
+    for (int twice = 0; twice < 2; ++twice) sync();  // the first writes into the ledger what is heard at the second
     expectNow(3);
     expectInTheLastRun(5);
 }
