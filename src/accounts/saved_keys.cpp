@@ -129,7 +129,8 @@ Json SavedKey::withoutSums(const Json& text, const Told& tell) const {
     Json record = sum.empty() ? Json() : recordOf(text);
     if (!record.is_object()) return text;
     for (auto& [entry, number] : record.items())
-        if (number.is_number() && (sum == everyEntry || std::ranges::count(filledPiecesOf(sum, " "), entry))) tell(entry, std::exchange(number, 0));
+        if (number.is_number() && (sum == everyEntry || std::ranges::count(filledPiecesOf(sum, " "), entry)))
+            tell(entry, std::exchange(number, 0));
     return jsonText(record);
 }
 

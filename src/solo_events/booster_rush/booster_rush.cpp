@@ -46,7 +46,7 @@ static const EventDefinition boosterRush{
      .levelWon = countWin,
      .earned = {"events/booster_rush/icon", Streak::CurrentCounter},
      .freeBooster = freeBooster,
-     .lasting = {{Streak::KeyBoosterRushCurrentCounter, SavedKey::latest},
+     .lasting = {{Streak::KeyBoosterRushCurrentCounter, SavedKey::balance},
                  {Streak::KeyGameplayStart, SavedKey::player},
                  {Streak::rowAtStake, SavedKey::player}}}};
 

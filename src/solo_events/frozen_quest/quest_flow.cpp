@@ -30,7 +30,8 @@ static const EventDefinition frozenQuest{
      .levelHelper = FrozenQuestEvent::addTo,
      .atStake = questAtStake,
      .levelWon = [](const WonLevel&) { FrozenQuestEvent::levelWon(); },
-     .saved = {SavedKey{FrozenQuestEvent::key, SavedKey::record, SavedKey::moment}.adding("currentLevelStreak currentGameplayStreak")},
+     .saved = {SavedKey{FrozenQuestEvent::key, SavedKey::record, SavedKey::moment}.adding(
+         "currentLevelStreak currentGameplayStreak")},
      .runsByCalendar = false,
      .awaitsPlayer = FrozenQuestEvent::isUndecidedOrWon}};
 
