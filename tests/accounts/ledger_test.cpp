@@ -3,7 +3,6 @@
 
 #include "accounts/accounts_fixture.h"
 #include "accounts/runs.h"
-#include "core/services/utilities.h"
 
 namespace {
 
@@ -173,7 +172,8 @@ TEST_F(Ledgers, CountAClaimOnce) {
 
 // Ten free minutes now and half an hour two minutes later; then the same ten on both.
 TEST_F(Ledgers, AddUpMinutes) {
-    const DateTime now = GameUtilities::Now();
+    const DateTime now = DateTime::of(2026, 3, 10, 10);
+    steerDeviceClock(now.unixSeconds() * 1'000'000);
     auto until = [&](int minutes) { return Json{{"NoburnTimer", (now + TimeSpan::minutes(minutes)).text()}}; };
     begin(Json::object());
     change(phone, until(10));
