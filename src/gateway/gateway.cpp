@@ -22,7 +22,7 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr auto longestLogin = 10s, betweenTidying = 1s, worthNoting = 1s;
-constexpr auto beat = 500ms, aWrite = beat / 5, mostAhead = 50 * aWrite, betweenTurns = 20ms;
+constexpr auto beat = 500ms, aWrite = beat / 5, mostAhead = 15 * aWrite, betweenTurns = 20ms;
 constexpr size_t mostNewcomers = 2000, otherDescriptors = 100;
 constexpr size_t requestSize = 8;  // for encryption: the length and one of these
 constexpr uint32_t tlsRequest = 80877103, kerberosRequest = 80877104;
