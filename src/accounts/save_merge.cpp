@@ -1,6 +1,5 @@
 #include "accounts/save_merge.h"
 
-#include <climits>
 #include <random>
 
 #include "accounts/ledger.h"
@@ -191,11 +190,7 @@ void SaveMerge::noteLife(const std::string& beginning) {
 }
 
 void SaveMerge::mendAmounts() {
-    note();
     const Ledger it = Ledger::inSave();
-    const SavedValues known = it.values();
-    for (auto& [name, value] : Runs::here(it))
-        if (value.is_number() && value < 0)
-            if (const SavedKey& row = *Runs::rowOf(name); row.kind == SavedKey::balance || row.kind == SavedKey::most)
-                SPrefs::SetInt(row.key, valueIn(known, name).is_number() ? valueIn(known, name).get<int>() : 0);
+    it.keep();
+    Runs::save(it);
 }
