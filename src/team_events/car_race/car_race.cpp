@@ -46,9 +46,7 @@ int CarRaceController::baseTime() const {
     return IsWinToday() && best != 0 ? best : BotRace::baseTime();
 }
 
-std::string CarRaceController::prizeName() const {
-    return BotRace::prizeName() + std::to_string(SPrefs::GetInt(endedRaces));
-}
+std::string CarRaceController::prizeName() const { return "car race prize " + std::to_string(record->StartDate); }
 
 void CarRaceController::OnClaimed() {
     if (record) SPrefs::SetString(LastWinClaimDate, GameUtilities::Now().text());
@@ -56,7 +54,6 @@ void CarRaceController::OnClaimed() {
 }
 
 void CarRaceController::ending() {
-    if (record) MyDB::Count(endedRaces);
     if (!record || !player().IsClaimed) SPrefs::DeleteKey(LastWinClaimDate);
 }
 
@@ -97,11 +94,9 @@ static const EventDefinition carRace{
      .besideLevelPanel = true,
      .levelWon = [](const WonLevel&) { race.count(1); },
      .earned = {"events/car_race/icon", [] { return SPrefs::GetInt(DBKeys::CarRaceScore); }},
-     .saved =
-         {SavedKey{DBKeys::CarRaceDataKey, SavedKey::record, SavedKey::moment, CarRaceController::endedRaces}.ending(
-              SavedKey::account),
-          SavedKey{DBKeys::CarRaceScore, SavedKey::balance, SavedKey::number, CarRaceController::endedRaces}.shown(),
-          {CarRaceController::endedRaces, SavedKey::most},
-          {CarRaceController::LastWinClaimDate, SavedKey::latest, SavedKey::moment}},
+     .saved = {SavedKey{DBKeys::CarRaceDataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account),
+               SavedKey{DBKeys::CarRaceScore, SavedKey::balance}.shown()},
+     .lasting = {{CarRaceController::LastWinClaimDate, SavedKey::latest, SavedKey::moment}},
+     .runsByCalendar = false,  // there may be several in a month
      .awaitsPlayer = [] { return race.load(); },
      .runEndsWith = SavedKey::account}};

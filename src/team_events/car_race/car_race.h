@@ -7,7 +7,6 @@
 class CarRaceController : public BotRace {
   public:
     static constexpr const char* LastWinClaimDate = "LastWinClaimDate_CarRace";
-    static constexpr const char* endedRaces = "CarRacesEnded";  // several fit into a run of the event
     static constexpr int podium = 3;
     CarRaceController() : BotRace(carRaceRules) {}
 
