@@ -8,6 +8,7 @@
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/time/named_timers.h"
 #include "core/time/play_time.h"
 #include "core/time/saved_moment.h"
 #include "events/parts/records.h"
@@ -119,6 +120,10 @@ void FrozenQuestEvent::readRecord() {
         for (int64_t* moment : momentsOf(record)) checkedMoment(*moment);
         if (record.frozenQuestStartTime == 0 || record.currentGameplayStreak < 0)
             throw std::invalid_argument("the record is of no cycle");
+        if (!record.eventResult && GlobalTimerScript::isAhead({record.eventResultDeclareTime})) {  // by a wrong date
+            record.eventResultDeclareTime = record.eventFinishTime = 0;
+            record.isEventFinished = false;
+        }
         record.currentLevelStreak =
             std::clamp(record.currentLevelStreak, 0, frozenQuestData->totalLevelStreakToCompleteForWin);
         frozenQuestPlayerPrefs = record;
@@ -220,9 +225,16 @@ void FrozenQuestEvent::declare(bool won) {
     SaveData();
 }
 
+// Who has lost may have won on another device, whose prize still waits: a loss is over without that mark.
+static bool isOver(const FrozenQuestPlayerPrefs& record) {
+    return record.isEventFinished || (record.eventFinishTime != 0 && !record.eventResult);
+}
+
 void FrozenQuestEvent::OnEventFinished() {
-    if (std::exchange(frozenQuestPlayerPrefs->isEventFinished, true)) return;
-    frozenQuestPlayerPrefs->eventFinishTime = now();
+    FrozenQuestPlayerPrefs& record = *frozenQuestPlayerPrefs;
+    if (isOver(record)) return;
+    record.isEventFinished = record.eventResult || record.eventResultDeclareTime == 0;
+    record.eventFinishTime = now();
     SaveData();
 }
 
@@ -239,7 +251,7 @@ void FrozenQuestEvent::UpdateEventState() {
 
 FrozenQuestEventState FrozenQuestEvent::evaluate() {
     if (!frozenQuestPlayerPrefs) return NONE;
-    if (frozenQuestPlayerPrefs->isEventFinished) return EVENT_FINISHED;
+    if (isOver(*frozenQuestPlayerPrefs)) return EVENT_FINISHED;
     if (frozenQuestPlayerPrefs->eventResultDeclareTime != 0) return EVENT_RESULT_DECLARED;
     const bool matched = !CanCreateNewMatchmaking();
     if (CanCollectProgress()) return matched ? EVENT_ONGOING : READY_TO_START_EVENT;
