@@ -189,6 +189,13 @@ void SaveMerge::noteLife(const std::string& beginning) {
     it.keep();
 }
 
+std::string SaveMerge::claimName(const std::string& key) {
+    std::string name = key;
+    for (auto& [who, entry] : Ledger::inSave().entries)
+        if (who.starts_with('+') && who != "+" && entry.is.contains(key)) name += " " + who + jsonText(entry.is[key]);
+    return name;
+}
+
 void SaveMerge::mendAmounts() {
     const Ledger it = Ledger::inSave();
     it.keep();

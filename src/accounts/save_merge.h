@@ -42,5 +42,9 @@ struct SaveMerge {
     static void noteSignOut();
     static std::string ownersLedger();
 
+    // Names the claim that takes something of `key` by who has brought it: two devices that have both had the same key
+    // open the same box with it, and with a key of its own each opens one.
+    static std::string claimName(const std::string& key);
+
     static void mendAmounts();  // at the start. A damaged amount is what it last was
 };

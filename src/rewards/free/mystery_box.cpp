@@ -1,5 +1,6 @@
 #include "rewards/free/mystery_box.h"
 
+#include "accounts/save_merge.h"
 #include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/state/journey.h"
@@ -45,7 +46,7 @@ void MysteryBoxHandler::open(bool forAd) {
         isOpening_ = IsOpenOnce = false;
         close();
     };
-    if (!pay({.name = forAd ? Claim::eachTime : Keys::key,
+    if (!pay({.name = forAd ? Claim::eachTime : SaveMerge::claimName(Keys::key),
               .rewards = rewards,
               .header = "Mystery Box Rewards!",
               .granted = "KeyCount_" + std::to_string(Keys::GetKeyCount()),

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "accounts/runs.h"
+#include "accounts/save_merge.h"
 #include "accounts/saved_keys.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
@@ -133,7 +134,7 @@ bool PaidSpins::isJackpotSure(SpinnerType wheel) {
     return GetCounterForPurchaseSpin(wheel) + 1 >= give100ChanceOfJackPot;
 }
 
-std::string PaidSpins::claimName(SpinnerType wheel) { return waitingKey(wheel); }
+std::string PaidSpins::claimName(SpinnerType wheel) { return SaveMerge::claimName(waitingKey(wheel)); }
 
 void PaidSpins::markTaken(SpinnerType wheel) {
     add(wheel, -1);
