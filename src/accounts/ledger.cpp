@@ -143,13 +143,13 @@ void Ledger::note(const SavedValues& values, const std::string& whose) {
     Json all = remembered(*this, entries[name].is);
     for (auto& [place, amount] : more) all[place] = plus(all.value(place, Json()), amount);
     change(name, std::move(all));
-    // Who has earned in a run goes on with it, though another device may have closed it.
-    for (auto& [place, amount] : more) {
-        const std::string_view run = Runs::runOf(place);
-        for (auto it = entries.lower_bound(run); !run.empty() && it != entries.end() && it->first.starts_with(run);
-             ++it)
-            if (amount > 0 && Runs::rowOf(it->first)->kind == SavedKey::record) touch(it->second);
-    }
+    std::set<std::string_view> earned;  // who earns in a run goes on with it, though another device may have closed it
+    for (auto& [place, amount] : more)
+        if (amount > 0) earned.insert(Runs::runOf(place));
+    earned.erase("");
+    for (auto& [name, it] : entries)
+        if (const SavedKey* row = Runs::rowOf(name); row && row->kind == SavedKey::record)
+            if (earned.contains(Runs::runOf(name))) touch(it);
 }
 
 // ------------------------------------------------------------------ Meeting
@@ -258,31 +258,32 @@ SavedValues Ledger::values() const {
 
 // ------------------------------------------------------------------ The save's
 
-// What was there before, all have heard of; but for what was pending, as older games called it.
+// What was there before, but for what was pending, as older games called it. Of a guest's it is only what everybody
+// begins with: the rest comes along when they sign in.
 static Ledger begun() {
     Ledger it;
-    const bool isGuests =
-        SaveOwner::id().empty();  // who may yet sign in, and brings all but what everybody begins with
     SavedValues before = Runs::here(it);
-    for (auto& [name, value] : before)
-        if (const SavedKey& row = *Runs::rowOf(name); row.kind == SavedKey::balance && !value.is_null())
-            value = isGuests && !row.always ? Json()
-                                            : Json(value.get<int>() + SPrefs::GetInt(row.key + DBKeys::OfflinePrefix));
+    for (auto& [name, value] : before) {
+        const SavedKey& row = *Runs::rowOf(name);
+        if (row.kind != SavedKey::balance || value.is_null()) continue;
+        const bool isMine = SaveOwner::id().empty() && !row.always;
+        value = isMine ? Json() : Json(value.get<int>() + SPrefs::GetInt(row.key + DBKeys::OfflinePrefix));
+    }
     it.note(before, "+");
     std::erase_if(it.entries, [](auto& entry) { return !isAmounts(entry.first); });
     return it;
 }
 
+static struct {
+    std::string text;
+    Ledger ledger;
+} lastRead;
+
 Ledger Ledger::inSave(const std::string& claim) {
-    static std::string text;
-    static Ledger read;
-    if (const std::string present = SPrefs::GetString(key); present != text || text.empty()) {
-        text = present;
-        try {
-            read = parseJson(text).get<Ledger>();
-        } catch (const Json::exception&) { read = begun(); }
-    }
-    Ledger it = read;
+    if (const std::string text = SPrefs::GetString(key); text != lastRead.text || text.empty()) try {
+            lastRead = {text, parseJson(text).get<Ledger>()};
+        } catch (const Json::exception&) { lastRead = {text, begun()}; }
+    Ledger it = lastRead.ledger;
     if (it.place != Device::id()) it.me = SaveMerge::newMark();  // a copy is another's
     it.place = Device::id();
     it.note(Runs::here(it), claim.empty() ? "+" + it.me : "!" + claim);
@@ -297,4 +298,7 @@ Ledger Ledger::of(const Json& document) {
 Json Ledger::document() const { return {{"entries", entries}, {"heard", heard}, {"met", met}}; }
 
 std::string Ledger::text() const { return jsonText(*this); }
-void Ledger::keep() const { SPrefs::SetString(key, text()); }
+void Ledger::keep() const {
+    lastRead = {text(), *this};
+    SPrefs::SetString(key, lastRead.text);
+}

@@ -95,16 +95,21 @@ SavedValues Runs::here(const Ledger& it) {
 
 static std::set<std::string> seen;  // cycles of which nothing has come from elsewhere since
 
-void Runs::save(const Ledger& it, bool isNews) {
-    if (isNews) seen.clear();
+static void saveRows(const Ledger& it, const std::function<bool(const SavedKey&)>& mayDiffer) {
     const OpenRuns open = openHere(it);
     const SavedValues all = it.values();
     auto valueOf = [&](const SavedKey& row) { return valueIn(all, open.at(row.cycle) + row.key); };
     for (const SavedKey& row : SavedKey::all()) {
+        if (!mayDiffer(row)) continue;
         const Json &value = valueIn(all, nameOf(row, open, valueOf)), had = row.saved();
         const bool isOver = row.kind == SavedKey::time && value.is_null();
         if (value != had && !isOver) row.save(value);
     }
+}
+
+void Runs::save(const Ledger& it) {
+    seen.clear();
+    saveRows(it, [](const SavedKey&) { return true; });
 }
 
 Json Runs::document(const Ledger& it) {
@@ -171,7 +176,7 @@ static void open(const OpenRuns& next) {
                 std::erase_if(it.entries, [&](auto& entry) { return entry.first.starts_with(*past); });
     }
     it.keep();
-    Runs::save(it, false);
+    saveRows(it, [&next](const SavedKey& row) { return next.contains(row.cycle); });
 }
 
 void Runs::begin(const std::string& cycle, DateTime moment) { open({{cycle, runAt(cycle, moment)}}); }

@@ -28,10 +28,10 @@ struct Runs {
     static void letWait(const std::string& cycle, std::function<bool()> isAwaited);
 
     // --- For the ledger
-    static const SavedKey* rowOf(std::string_view name);     // null for what this game doesn't know
-    static std::string_view runOf(std::string_view name);    // "DiceBoardEvent/739682/", or "" for what belongs to none
-    static SavedValues here(const Ledger& it);               // all that the save may hold; null for what it hasn't
-    static void save(const Ledger& it, bool isNews = true);  // isNews: other devices have been heard
+    static const SavedKey* rowOf(std::string_view name);   // null for what this game doesn't know
+    static std::string_view runOf(std::string_view name);  // "DiceBoardEvent/739682/", or "" for what belongs to none
+    static SavedValues here(const Ledger& it);             // all that the save may hold; null for what it hasn't
+    static void save(const Ledger& it);                    // after other devices have been heard
 
     // What older games read and write: the plain keys of the open runs. A player's record doesn't tell which these are.
     static engine::Json document(const Ledger& it);
