@@ -6,8 +6,8 @@
 #include "accounts/runs.h"
 #include "accounts/save_owner.h"
 #include "core/save/secure_store.h"
-#include "core/services/supplement.h"
 #include "core/state/game_events.h"
+#include "core/state/progress.h"
 #include "core/time/stored_countdown.h"
 #include "platform/doors/preferences.h"
 #include "shell/rewards/claim.h"
@@ -31,7 +31,8 @@ static Ledger inCloud(const Json& document, const Json& balances, const Ledger& 
     return it;
 }
 
-// A guest may have spent what a new player begins with: that takes nothing from the account.
+// Who has played before they first meet the cloud keeps at least what they had: they may have spent what a new player
+// begins with.
 static void keepAtLeast(SavedValues before, Ledger& it) {
     const SavedValues joined = it.values();
     std::erase_if(before, [&](auto& had) {
@@ -49,9 +50,9 @@ bool SaveMerge::hear(const Json& ledger, const Json& balances) {
     const SavedValues before = Runs::here(it);
     const Ledger noted = inCloud(ledger, balances, it), theirs = ledger.empty() ? noted : Ledger::of(ledger);
     const bool isNoted = noted.heardOf(noted.me) == theirs.heardOf(noted.me);
-    const bool isGuests = !it.hasMet() && SPrefs::GetInt(DBKeys::LastHighestLevelPlayed) > 0;
+    const bool hasPlayed = !it.hasMet() && highestLevel() > 1;
     it.join(theirs);
-    if (isGuests) keepAtLeast(before, it);
+    if (hasPlayed) keepAtLeast(before, it);
     it.told = isNoted ? theirs.heardOf(it.me) : 0;
     for (auto& [who, at] : theirs.heard) it.met[it.me] = std::max(it.met[it.me], at);
     it.keep();

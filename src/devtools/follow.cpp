@@ -8,7 +8,6 @@
 #include "level/results/level_complete_panel.h"
 #include "platform/ui/input.h"
 #include "shell/launch/scene_loader.h"
-#include "shell/popups/popup.h"
 #include "shell/widgets/pointing_hand.h"
 
 using Step = std::function<void()>;

@@ -10,13 +10,11 @@
 #include "accounts/sign_in.h"
 #include "accounts/unique_id.h"
 #include "core/save/progress_records.h"
-#include "core/services/utilities.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/state/sign_in_state.h"
 #include "full_disk.h"
 #include "map/restaurants/keys.h"
 #include "platform/doors/sign_in.h"
-#include "shell/rewards/claim.h"
 
 namespace {
 
@@ -69,7 +67,7 @@ TEST_F(CloudSave, NumbersMergeByTheirKind) {
                  {"GameTotalDiamonds", 500, 520, -20, 520}, {"GameTotalCoins", INT_MAX, 5, -20, INT_MAX},
                  {"LastHighestLevelUnlocked", 4, 9, 0, 9},  {"LastHighestLevelUnlocked", 12, 9, 0, 12},
                  {"DailyRewardStreak", 1, 5, 0, 1}};
-    SPrefs::SetInt(DBKeys::LastHighestLevelPlayed, 1);
+    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 2);
     for (auto& it : cases) {
         SPrefs::SetInt(it.key, it.local);
         SPrefs::SetInt(it.key + std::string("OfflinePrefix"), it.pending);

@@ -67,7 +67,7 @@ static int drawFrom(RaceRules::Span span) { return randomInt(span.least, span.mo
 
 void BotRace::Activate() {
     if (load()) return;
-    if (rules.goal) Runs::begin(rules.event, GameUtilities::Now());
+    beginning();
     SPrefs::DeleteKey(rules.scoreKey);
     if (SignInState::IsLoggedIn) UserManager::UpdatedUserIfRequire();
 

@@ -56,7 +56,8 @@ class BotRace {
   protected:
     virtual int baseTime() const;
     virtual bool isPlaceFinal() const { return !GetIsNewRecord(); }
-    virtual void ending() {}  // before the record goes
+    virtual void beginning() {}  // before there is a record
+    virtual void ending() {}     // before it goes
 
   private:
     RaceRules::Span seats() const;

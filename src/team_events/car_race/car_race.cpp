@@ -1,10 +1,12 @@
 #include "team_events/car_race/car_race.h"
 
+#include "accounts/runs.h"
 #include "core/save/save_keys.h"
-#include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/time/event_schedule.h"
 #include "core/time/play_time.h"
+#include "core/time/saved_moment.h"
 #include "events/event_definition.h"
 #include "team_events/contest/board.h"
 
@@ -53,7 +55,16 @@ void CarRaceController::OnClaimed() {
     BotRace::OnClaimed();
 }
 
+// Each race has begun when the last one ended: who joins it on another device, too, joins the same.
+void CarRaceController::beginning() {
+    const DateTime began =
+        std::max(EventSchedule::beginOfRun(rules.event), savedMoment(lastEndKey).value_or(DateTime{}));
+    Runs::begin(rules.event, began);
+    SPrefs::SetString(beganKey, std::to_string(began.ticks));
+}
+
 void CarRaceController::ending() {
+    if (record) SPrefs::SetString(lastEndKey, std::to_string(GameUtilities::Now().ticks));
     if (!record || !player().IsClaimed) SPrefs::DeleteKey(LastWinClaimDate);
 }
 
@@ -94,9 +105,11 @@ static const EventDefinition carRace{
      .besideLevelPanel = true,
      .levelWon = [](const WonLevel&) { race.count(1); },
      .earned = {"events/car_race/icon", [] { return SPrefs::GetInt(DBKeys::CarRaceScore); }},
-     .saved = {SavedKey{DBKeys::CarRaceDataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account),
+     .saved = {{CarRaceController::beganKey, SavedKey::latest, SavedKey::moment},
+               SavedKey{DBKeys::CarRaceDataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account),
                SavedKey{DBKeys::CarRaceScore, SavedKey::balance}.shown()},
-     .lasting = {{CarRaceController::LastWinClaimDate, SavedKey::latest, SavedKey::moment}},
+     .lasting = {{CarRaceController::LastWinClaimDate, SavedKey::latest, SavedKey::moment},
+                 {CarRaceController::lastEndKey, SavedKey::latest, SavedKey::moment}},
      .runsByCalendar = false,  // there may be several in a month
      .awaitsPlayer = [] { return race.load(); },
      .runEndsWith = SavedKey::account}};

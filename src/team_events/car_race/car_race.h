@@ -7,6 +7,7 @@
 class CarRaceController : public BotRace {
   public:
     static constexpr const char* LastWinClaimDate = "LastWinClaimDate_CarRace";
+    static constexpr const char *beganKey = "CarRaceBegan", *lastEndKey = "CarRaceEnded";
     static constexpr int podium = 3;
     CarRaceController() : BotRace(carRaceRules) {}
 
@@ -22,6 +23,7 @@ class CarRaceController : public BotRace {
   private:
     int baseTime() const override;  // who has won today meets bots as fast as their own best level
     bool isPlaceFinal() const override { return player().gain() >= rules.goal; }
+    void beginning() override;
     void ending() override;
 };
 
