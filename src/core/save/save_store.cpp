@@ -29,7 +29,8 @@ float MyDB::GetFloatData(std::string_view key) { return SPrefs::GetFloat(key); }
 
 void MyDB::RaiseBalanceChanceEvent(std::string_view key, int oldValue, int newValue) {
     if (OnGameBalanceChanceEvent.empty()) return;
-    OnGameBalanceChanceEvent({oldValue < newValue, std::abs(newValue - oldValue), std::string(key)});
+    const int64_t amount = std::abs(int64_t(newValue) - oldValue);  // from a damaged value it may be any
+    OnGameBalanceChanceEvent({oldValue < newValue, int(std::min<int64_t>(amount, INT_MAX)), std::string(key)});
 }
 
 static double number(const SavedValue& value) {
