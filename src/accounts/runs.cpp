@@ -86,6 +86,10 @@ static OpenRuns openHere(const Ledger& it) {
 
 // ------------------------------------------------------------------ The save, and what older games know
 
+std::string Runs::fullName(const std::string& key) {
+    return nameOf(*SavedKey::find(key), openHere(Ledger::inSave()), saved);
+}
+
 SavedValues Runs::here(const Ledger& it) {
     const OpenRuns open = openHere(it);
     SavedValues all;

@@ -27,6 +27,9 @@ struct Runs {
     // So does a game of the player's that goes on.
     static void letWait(const std::string& cycle, std::function<bool()> isAwaited);
 
+    // A claim is called as the value that marks it: its full name tells run and round, on all devices.
+    static std::string fullName(const std::string& key);
+
     // --- For the ledger
     static const SavedKey* rowOf(std::string_view name);   // null for what this game doesn't know
     static std::string_view runOf(std::string_view name);  // "DiceBoardEvent/739682/", or "" for what belongs to none

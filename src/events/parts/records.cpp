@@ -38,7 +38,3 @@ int64_t checkedMoment(int64_t ticks) {
 bool isOfThisRun(const std::string& event, int64_t ticks) {
     return EventSchedule::CheckEvent_LastupdateTime(event, ticks);
 }
-
-std::string runName(const std::string& event, int64_t ticks) {
-    return event + " " + EventSchedule::endOfRun(event, {ticks}).text();
-}

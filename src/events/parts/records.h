@@ -8,7 +8,6 @@
 // that name, and with `report` the makers hear of it.
 bool readRecord(const char* key, const std::string& name, bool report,
                 const std::function<void(const std::string&)>& read);
-void saveRecord(const char* key, const std::string& text);     // if it differs
-int64_t checkedMoment(int64_t ticks);                          // throws for what can't be
-bool isOfThisRun(const std::string& event, int64_t ticks);     // its month or week, also on the days when it isn't live
-std::string runName(const std::string& event, int64_t ticks);  // of its run at that moment, for the names of claims
+void saveRecord(const char* key, const std::string& text);  // if it differs
+int64_t checkedMoment(int64_t ticks);                       // throws for what can't be
+bool isOfThisRun(const std::string& event, int64_t ticks);  // its month or week, also on the days when it isn't live

@@ -128,6 +128,10 @@ ChestState SeasonPassController::chestState() const {
     return IsSeasonPassPurchased() && season.isOver() ? ChestState::READY_TO_CLAIM_REWARDS : ChestState::ACTIVE;
 }
 
+std::string SeasonPassController::claimName(const std::string& id) const {
+    return Runs::fullName(DBKeys::seasonPassCollectedRewardsIDs + seasonPassData.seasonPassID) + " " + id;
+}
+
 SeasonPassController::Claimable SeasonPassController::claimable() const {
     Claimable open;
     open.collection.pass = seasonPassData.seasonPassName;

@@ -73,7 +73,7 @@ class SeasonPassController : public EventBasePanelInitialzer {
     };
     Claimable claimable() const;
     std::string SeasonPassCoinChestRewardKey() const;
-    std::string claimName(const std::string& id) const { return seasonPassPlayerData.currentActiveSeasonPassID + id; }
+    std::string claimName(const std::string& id) const;
     void readSave();
     void markCollected(const std::vector<std::string>& ids);
     void tellOfClaim();

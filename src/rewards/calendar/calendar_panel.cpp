@@ -1,6 +1,8 @@
 #include "rewards/calendar/calendar_panel.h"
 
+#include "accounts/runs.h"
 #include "accounts/saved_keys.h"
+#include "core/save/save_keys.h"
 #include "core/services/tester_mode.h"
 #include "core/state/under_way.h"
 #include "core/telemetry.h"
@@ -69,7 +71,7 @@ bool DailyRewardHandler::GiveReward(int index, bool doubled) {
         isCollecting_ = false;
         if (std::exchange(isAutoClose, false)) close();
     };
-    if (!pay({.name = "day's reward " + rewardDay().text(),
+    if (!pay({.name = Runs::fullName(DBKeys::DailyRewardClaimedKey),
               .rewards = rewards,
               .header = "Daily Rewards!",
               .granted = (doubled ? "DoubleDailyRewardGift_" : "DailyRewardGift_") + std::to_string(index),

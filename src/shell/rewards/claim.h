@@ -5,7 +5,7 @@
 // Of several devices that claim the same before they hear of each other it counts once: its name tells what is the
 // same.
 //
-//     claim(*this, {.name = runName(event, start) + " tier " + std::to_string(tier),
+//     claim(*this, {.name = Runs::fullName(key),
 //                   .rewards = tier.rewards,
 //                   .header = "Dice Rewards",
 //                   .due = [&] { return !SPrefs::GetBool(key); },
@@ -32,8 +32,8 @@ class Button;
 struct Claim {
     static constexpr const char* eachTime = "";  // for what is paid for, with money or a film, or earned on this device
 
-    // Every device finds it by itself, from the day, the run or the number, and another one for anything else. What
-    // comes round again always in the same order needs no run: how often each side has had it is counted. What a film
+    // Every device finds it by itself, and another one for anything else: the full name of the saved value that marks
+    // it (accounts/runs.h), a day or a number. What comes round again always in the same order is counted. What a film
     // has doubled is the same, and more of it. Who leaves it out is refused by the compiler.
     std::string name;
     std::vector<RewardDataType> rewards{};

@@ -44,10 +44,6 @@ bool ChefFortuneData::isBoardOver() {
     return !end || (end->date() < GameUtilities::Now().date() && !GameUtilities::IsTimeMisMatched());
 }
 
-std::string ChefFortuneData::claimName(const std::string& what) {
-    return "fortune " + SPrefs::GetString(boardEndKey).substr(0, 10) + " " + what;
-}
-
 // A path that is paid for between two boards is the next one's.
 std::string ChefFortuneData::owedKey(SidePanels path) { return "ChefFortuneOwed_" + pathName(path); }
 
@@ -140,7 +136,7 @@ std::optional<FortuneChests> readFortuneChests() {
 std::vector<Claim> waitingChests(const FortuneChests& chests, const ChefFortuneData& record, SidePanels path) {
     std::vector<Claim> waiting;
     for (int chest = record.GetChestCount(path); chest < record.reach(); ++chest)
-        waiting.push_back({.name = ChefFortuneData::claimName(pathName(path) + std::to_string(chest)),
+        waiting.push_back({.name = Runs::fullName(DBKeys::ChefFortuneData) + pathName(path) + std::to_string(chest),
                            .rewards = chests[size_t(path)][size_t(chest)]});
     return waiting;
 }

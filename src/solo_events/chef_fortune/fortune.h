@@ -30,8 +30,7 @@ struct ChefFortuneData {
     // Lays out a board that lasts so many days after today, unless there is one. True when the record is new.
     static bool beginBoardIfDue(int days);
     static bool isBoardOver();
-    static std::string claimName(const std::string& what);  // of this board
-    static std::string owedKey(SidePanels path);            // set while a path that was bought between two boards waits
+    static std::string owedKey(SidePanels path);  // set while a path that was bought between two boards waits
 
     int GetChestCount(SidePanels path) const;  // that are open
     int lead() const;

@@ -1,5 +1,6 @@
 #include "solo_events/dice_board/dice_panel.h"
 
+#include "accounts/runs.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/number_words.h"
@@ -113,10 +114,7 @@ bool DiceEventPlayScript::canRoll() const {
 }
 
 // All devices lay out the same ones.
-static std::string boardName() {
-    return runName("DiceBoardEvent", savedTicks(DiceBoard::DiceEventBoardLastSetDate)) + " board " +
-           std::to_string(SPrefs::GetInt(DiceBoard::emptied));
-}
+static std::string boardName() { return Runs::fullName(DiceBoard::DiceEventBoardData); }
 
 void DiceEventPlayScript::RollButtonClick() {
     if (isPlayingAnimation || !clockAllows() || !isRunning()) return;

@@ -230,7 +230,7 @@ Routine Panel::collect() {
         co_await PlayUnlockAnimation(id);
         landed_ = false;
         const bool claimed =
-            claim(*this, {.name = HarvestWeek::claimName(HarvestWeek::end(), path, id),
+            claim(*this, {.name = HarvestWeek::claimName(path, id),
                           .rewards = ladder.cell(id).rewards[size_t(path)],
                           .header = "Dish Harvest",
                           .granted = "ActiveCell_" + std::to_string(id) + "_" + GameUtilities::GetDataEntryDateString(),

@@ -104,8 +104,8 @@ static std::vector<Claim> owedUntil(DateTime end) {
         if (weeksEnd() > end) return;
         for (SidePanels path : allPaths)
             for (int id = HarvestLadder::activeCell(path); HarvestWeek::owns(path) && id <= reachedCell(ladder); ++id)
-                owed.push_back({.name = HarvestWeek::claimName(weeksEnd(), path, id),
-                                .rewards = ladder.cell(id).rewards[size_t(path)]});
+                owed.push_back(
+                    {.name = HarvestWeek::claimName(path, id), .rewards = ladder.cell(id).rewards[size_t(path)]});
     });
     return owed;
 }
@@ -121,8 +121,8 @@ static void collectUntil(DateTime end) {
 }
 void HarvestWeek::collectLastWeek() { collectUntil(end()); }
 
-std::string HarvestWeek::claimName(DateTime end, SidePanels path, int cell) {
-    return "harvest " + end.text() + " " + pathName(path) + std::to_string(cell);
+std::string HarvestWeek::claimName(SidePanels path, int cell) {
+    return Runs::fullName(activeCellKey(path)) + " " + std::to_string(cell);
 }
 
 // The week before the last is paid without a show, if the player never came for it. A path that was bought too late to

@@ -1,5 +1,6 @@
 #include "solo_events/endless_treasure/chains.h"
 
+#include "accounts/runs.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -70,8 +71,7 @@ std::string TreasureChain::noteOn(int place) const {
 }
 
 std::string TreasureChain::claimName(int place) const {
-    const auto end = savedMoment(DBKeys::EndlessTreasureEndDate).value_or(DateTime{});
-    return "treasure " + end.date().text() + " " + std::to_string(SPrefs::GetInt(roundsKey(tab))) + " " + noteOn(place);
+    return Runs::fullName(positionKey(tab)) + " " + std::to_string(place);
 }
 
 // The card that was ordered is paid, whichever is open by now. If the table has changed since, another of its price is.

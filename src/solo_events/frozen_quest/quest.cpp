@@ -268,16 +268,14 @@ bool FrozenQuestEvent::hasPrizeWaiting() const {
 
 bool FrozenQuestEvent::collectPrize(std::function<void()> shown) {
     const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
-    const bool paid = claim(
-        *this,
-        {.name = "frozen quest " +
-                 std::to_string(frozenQuestPlayerPrefs ? frozenQuestPlayerPrefs->frozenQuestStartTime : 0),
-         .rewards = {GetEventReward()},
-         .header = "Deve Raroz Rewards!",
-         .granted = "frozenQuest_" + std::to_string(play.ThiscurrentLevel()) + "_" + std::to_string(play.SubLevel),
-         .due = [this] { return hasPrizeWaiting(); },
-         .mark = [this] { OnEventFinished(); },
-         .shown = std::move(shown)});
+    const bool paid = claim(*this, {.name = Runs::fullName(key),
+                                    .rewards = {GetEventReward()},
+                                    .header = "Deve Raroz Rewards!",
+                                    .granted = "frozenQuest_" + std::to_string(play.ThiscurrentLevel()) + "_" +
+                                               std::to_string(play.SubLevel),
+                                    .due = [this] { return hasPrizeWaiting(); },
+                                    .mark = [this] { OnEventFinished(); },
+                                    .shown = std::move(shown)});
     UpdateEventState();
     return paid;
 }

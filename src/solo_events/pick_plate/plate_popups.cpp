@@ -1,5 +1,6 @@
 #include "solo_events/pick_plate/plate_popups.h"
 
+#include "accounts/runs.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/under_way.h"
@@ -159,7 +160,7 @@ void Win::ClaimRewardClick() {
     if (PlateBasket::rewards().empty()) return;
     ClaimButton->node().setActive(false);
     const std::string reached = "Rewards_LevelIncCounter_" + std::to_string(table().LevelIncCounter);
-    if (!claim(*this, {.name = "plates of " + SPrefs::GetString(PlateBasket::gameKey),
+    if (!claim(*this, {.name = Runs::fullName(PlateBasket::key),
                        .rewards = PlateBasket::rewards(),
                        .header = "PickPlate",
                        .granted = reached,

@@ -44,7 +44,7 @@ bool IsAutoOpenThiPopup() {
 void GiveRewardOfCurrentCell(HarvestController& panel, std::function<void()> collected) {
     const SidePanels path = panel.currentOpenHarvest;
     const int id = panel.ladder.activeCell(path);
-    claim(panel, {.name = HarvestWeek::claimName(HarvestWeek::end(), path, id),
+    claim(panel, {.name = HarvestWeek::claimName(path, id),
                   .rewards = panel.ladder.cell(id).rewards[size_t(path)],
                   .header = "Dish Harvest Rewards!",
                   .granted = "ActiveCell_" + std::to_string(id) + "_" + GameUtilities::GetDataEntryDateString(),

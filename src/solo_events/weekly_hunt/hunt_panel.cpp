@@ -1,5 +1,6 @@
 #include "solo_events/weekly_hunt/hunt_panel.h"
 
+#include "accounts/runs.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -199,8 +200,7 @@ void Hunt::GiveGiftOnClaimClick() {
 
 void Hunt::GiveGiftOfSelectedBox(int gift) {
     if (isGiving_) return;
-    isGiving_ = claim(*this, {.name = "hunt " + std::to_string(SPrefs::GetInt(DBKeys::DayTimerKeyForHunt)) + " gift " +
-                                      std::to_string(gift),
+    isGiving_ = claim(*this, {.name = Runs::fullName(DBKeys::WeaklyHuntCurrentProgress) + std::to_string(gift),
                               .rewards = HuntDay::hunt().gifts[size_t(gift)].rewards,
                               .header = "Weekly Hunt Rewards!",
                               .granted = "ActiveHuntID_" + std::to_string(HuntDay::ActiveHuntID()) + "_" +

@@ -1,6 +1,7 @@
 #include "team_events/bonus_level/leaderboard.h"
 
 #include "accounts/prompts.h"
+#include "accounts/runs.h"
 #include "core/save/save_keys.h"
 #include "core/services/network.h"
 #include "core/services/utilities.h"
@@ -130,9 +131,8 @@ void Board::OnClaimButtonClick() {
         return close();
     }
     const int place = contest.GetRank(CurrentUser::loginId());
-    const int64_t start = contest.bonusLevelUsersClass ? contest.bonusLevelUsersClass->StartDate : 0;
     claiming_ =
-        claim(*this, {.name = runName(contest.event, start),
+        claim(*this, {.name = Runs::fullName(DBKeys::BonusLevelDataKey),
                       .rewards = BonusLevelController::prizes().at(size_t(place)),
                       .header = "Bonus Level Rewards!",
                       .granted = "Rank_" + std::to_string(place) + "_" + GameUtilities::GetDataEntryDateString(),

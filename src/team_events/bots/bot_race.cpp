@@ -216,7 +216,7 @@ bool BotRace::HasNewsFeedClaim() {
     return HasClaimAvailable();
 }
 
-std::string BotRace::prizeName() const { return runName(rules.event, record->StartDate) + " prize"; }
+std::string BotRace::prizeName() const { return Runs::fullName(rules.dataKey); }
 
 void BotRace::OnClaimed() {
     if (!record) return;

@@ -1,5 +1,6 @@
 #include "team_events/bots/race_panel.h"
 
+#include "accounts/runs.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/network.h"
@@ -198,7 +199,7 @@ void RacePanel::accept(Button& button, bool reportGift, std::function<void()> th
         enableInputs(true);
         then();
     };
-    busy_ = claim(*this, {.name = runName(race.rules.event, GameUtilities::Now().ticks) + " gift",
+    busy_ = claim(*this, {.name = Runs::fullName(race.rules.dataKey) + " gift",
                           .rewards = {{RewardType::InfiniteHeartTime, giftMinutes}},
                           .due = [this] { return !race.load(); },
                           .mark = join,

@@ -1,5 +1,6 @@
 #include "team_events/lightning_clash/duel_popup.h"
 
+#include "accounts/runs.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/state/wanted.h"
@@ -154,7 +155,7 @@ void Popup::closeOffer() {
 }
 
 void Popup::claimPrize() {
-    claiming_ = claim(*this, {.name = "duel prize " + std::to_string(duel.record->StartDate),
+    claiming_ = claim(*this, {.name = Runs::fullName(DBKeys::LightningClashDataKey),
                               .rewards = LightningClash_Scriptable::read().RewardsList,
                               .header = "LightningClash Event Rewards!",
                               .granted = "Score_" + std::to_string(duel.CurrentScore()),

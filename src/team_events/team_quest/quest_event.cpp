@@ -259,7 +259,8 @@ bool TeamQuestEvent::IsAnyRewardCollectionPending() const {
 
 std::string TeamQuestEvent::claimName(const std::string& id) const {
     const TeamQuestPlayerPrefs record = teamQuestPlayerPrefs.value_or(TeamQuestPlayerPrefs{});
-    return runName(DBKeys::TeamQuestEvent, record.EventStartDate) + " " + record.currentTeamID + " " + id;
+    return DBKeys::TeamQuestEvent + (" " + std::to_string(record.EventStartDate)) + " " + record.currentTeamID + " " +
+           id;
 }
 
 void TeamQuestEvent::OnQuestEventDataClaim(const TeamSingleQuestData& quest) {

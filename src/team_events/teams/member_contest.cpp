@@ -117,7 +117,7 @@ bool MemberContest::CheckIsNewRecord() const {
 bool MemberContest::takesPart() { return SignInState::IsLoggedIn && load() && CheckIsNewRecord(); }
 
 std::string MemberContest::claimName(const std::string& prize) const {
-    return runName(rules.event, record ? record->StartDate : 0) + " " + prize;
+    return Runs::fullName(rules.dataKey) + " " + prize;
 }
 
 // The month or the week to which a moment belongs.

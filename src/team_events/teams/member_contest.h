@@ -89,7 +89,7 @@ class MemberContest {
     int playersGain() const;
     int teamsGain() const;
     virtual bool HasClaimAvailable() const = 0;
-    std::string claimName(const std::string& prize) const;  // of the record's run
+    std::string claimName(const std::string& prize) const;
 
   protected:
     // What the player has received in the record's run, in whatever team and on whatever device.
