@@ -12,6 +12,7 @@
 #include "core/services/utilities.h"
 #include "core/time/named_timers.h"
 #include "platform/doors/device.h"
+#include "platform/doors/preferences.h"
 #include "shell/rewards/claim.h"
 
 static void to_json(Json& json, const Ledger::Entry& it) { json = Json::array({it.by, it.at, it.is}); }
@@ -277,16 +278,24 @@ static Ledger begun() {
 static struct {
     std::string text;
     Ledger ledger;
-} lastRead;
+} lastKept;
+
+const Ledger& Ledger::kept() {
+    if (const std::string text = SPrefs::GetString(key); text != lastKept.text || text.empty()) try {
+            lastKept = {text, parseJson(text).get<Ledger>()};
+        } catch (const Json::exception&) { lastKept = {text, begun()}; }
+    return lastKept.ledger;
+}
 
 Ledger Ledger::inSave(const std::string& claim) {
-    if (const std::string text = SPrefs::GetString(key); text != lastRead.text || text.empty()) try {
-            lastRead = {text, parseJson(text).get<Ledger>()};
-        } catch (const Json::exception&) { lastRead = {text, begun()}; }
-    Ledger it = lastRead.ledger;
+    static Ledger last;
+    static int noted = -1;  // the saved values' version
+    if (claim.empty() && noted == Preferences::version()) return last;
+    Ledger it = kept();
     if (it.place != Device::id()) it.me = SaveMerge::newMark();  // a copy is another's
     it.place = Device::id();
     it.note(Runs::here(it), claim.empty() ? "+" + it.me : "!" + claim);
+    if (claim.empty()) last = it, noted = Preferences::version();
     return it;
 }
 
@@ -299,6 +308,6 @@ Json Ledger::document() const { return {{"entries", entries}, {"heard", heard}, 
 
 std::string Ledger::text() const { return jsonText(*this); }
 void Ledger::keep() const {
-    lastRead = {text(), *this};
-    SPrefs::SetString(key, lastRead.text);
+    lastKept = {text(), *this};
+    SPrefs::SetString(key, lastKept.text);
 }

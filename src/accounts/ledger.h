@@ -21,6 +21,7 @@ struct Ledger {
         std::string by;
         int64_t at = 0;  // seconds, and later than all that `by` had heard of
         engine::Json is;
+        bool operator==(const Entry&) const = default;
     };
     std::map<std::string, Entry, std::less<>> entries;  // by a value's full name (runs.h), "+1234" or "!Tuesday's gift"
     std::map<std::string, int64_t> heard;               // up to when, by device
@@ -35,6 +36,7 @@ struct Ledger {
     // The save's, with all that has changed there until now, by this device or by a claim.
     static constexpr const char* key = "Ledger";
     static Ledger inSave(const std::string& claim = {});
+    static const Ledger& kept();  // as it was last kept: enough to tell the runs
     void keep() const;
     std::string text() const;
 

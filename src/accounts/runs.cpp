@@ -65,29 +65,27 @@ static std::set<std::string> runsIn(const Ledger& it, const std::string& cycle) 
 // Of the player's own games the last one that has begun anywhere.
 static std::string presentRun(const std::string& cycle, const Ledger& it) {
     if (!firstRows().at(cycle)->isOwnGame) return runAt(cycle, EventSchedule::beginOfRun(cycle));
-    const std::set<std::string> games = runsIn(it, cycle);
+    std::set<std::string> games = runsIn(it, cycle);
+    if (it.open.contains(cycle)) games.insert(it.open.at(cycle));
     return games.empty() ? runAt(cycle, {}) : *games.rbegin();
 }
 
-// As far as the values tell.
-static OpenRuns openIn(const ValueOf& valueOf) {
-    OpenRuns open{{"", ""}};
-    for (auto& [cycle, first] : firstRows())
-        if (const int64_t moment = first->momentIn(valueOf(*first))) open[cycle] = runAt(cycle, {moment});
-    return open;
+// The values tell it, if they can.
+static std::string openRun(const std::string& cycle, const Ledger& it) {
+    const SavedKey& first = *firstRows().at(cycle);
+    if (const int64_t moment = first.momentIn(first.saved())) return runAt(cycle, {moment});
+    return it.open.contains(cycle) ? it.open.at(cycle) : presentRun(cycle, it);
 }
 static OpenRuns openHere(const Ledger& it) {
-    OpenRuns open = openIn(saved);
-    open.insert(it.open.begin(), it.open.end());
-    for (auto& [cycle, first] : firstRows())
-        if (!open.contains(cycle)) open[cycle] = presentRun(cycle, it);
+    OpenRuns open{{"", ""}};
+    for (auto& [cycle, first] : firstRows()) open[cycle] = openRun(cycle, it);
     return open;
 }
 
 // ------------------------------------------------------------------ The save, and what older games know
 
 std::string Runs::fullName(const std::string& key) {
-    return nameOf(*SavedKey::find(key), openHere(Ledger::inSave()), saved);
+    return nameOf(*SavedKey::find(key), openHere(Ledger::kept()), saved);
 }
 
 SavedValues Runs::here(const Ledger& it) {
@@ -97,18 +95,21 @@ SavedValues Runs::here(const Ledger& it) {
     return all;
 }
 
+// The values of the open runs.
+static void forEachRow(const Ledger& it, const std::function<void(const SavedKey&, const Json& value)>& call) {
+    const SavedValues all = it.values();
+    const OpenRuns open = openHere(it);
+    auto valueOf = [&](const SavedKey& row) { return valueIn(all, open.at(row.cycle) + row.key); };
+    for (const SavedKey& row : SavedKey::all()) call(row, valueIn(all, nameOf(row, open, valueOf)));
+}
+
 static std::set<std::string> seen;  // cycles of which nothing has come from elsewhere since
 
 static void saveRows(const Ledger& it, const std::function<bool(const SavedKey&)>& mayDiffer) {
-    const OpenRuns open = openHere(it);
-    const SavedValues all = it.values();
-    auto valueOf = [&](const SavedKey& row) { return valueIn(all, open.at(row.cycle) + row.key); };
-    for (const SavedKey& row : SavedKey::all()) {
-        if (!mayDiffer(row)) continue;
-        const Json &value = valueIn(all, nameOf(row, open, valueOf)), had = row.saved();
+    forEachRow(it, [&](const SavedKey& row, const Json& value) {
         const bool isOver = row.kind == SavedKey::time && value.is_null();
-        if (value != had && !isOver) row.save(value);
-    }
+        if (mayDiffer(row) && !isOver && value != row.saved()) row.save(value);
+    });
 }
 
 void Runs::save(const Ledger& it) {
@@ -117,22 +118,18 @@ void Runs::save(const Ledger& it) {
 }
 
 Json Runs::document(const Ledger& it) {
-    const SavedValues all = it.values();
-    const OpenRuns open = openHere(it);
-    auto valueOf = [&](const SavedKey& row) { return valueIn(all, open.at(row.cycle) + row.key); };
     Json document = Json::object();
-    for (const SavedKey& row : SavedKey::all()) {
-        Json value = valueIn(all, nameOf(row, open, valueOf));
-        if (value.is_null() && row.always) value = row.isText() ? Json("") : Json(0);
-        if (!value.is_null()) document.push_back({row.key, std::move(value)});
-    }
+    forEachRow(it, [&](const SavedKey& row, const Json& value) {
+        if (!value.is_null() || row.always) document.push_back({row.key, value.is_null() ? row.none() : value});
+    });
     return document;
 }
 
 SavedValues Runs::named(const Json& document, const Ledger* ofRecord) {
     auto valueOf = [&](const SavedKey& row) { return row.readable(document.value(row.key, Json())); };
-    OpenRuns open = openIn(valueOf);
-    if (ofRecord) open.merge(openHere(*ofRecord));
+    OpenRuns open = ofRecord ? openHere(*ofRecord) : OpenRuns{{"", ""}};
+    for (auto& [cycle, first] : firstRows())
+        if (const int64_t moment = first->momentIn(valueOf(*first))) open[cycle] = runAt(cycle, {moment});
     SavedValues all;
     for (const SavedKey& row : SavedKey::all()) {
         if (!open.contains(row.cycle)) continue;
@@ -200,20 +197,18 @@ static bool staysOpen(const std::string& cycle, const Ledger& it, const std::fun
 }
 
 void Runs::goOn(const std::string& only) {
-    const Ledger it = Ledger::inSave();
-    const OpenRuns runs = openHere(it);
-    auto isOn = [&](const std::string& cycle, const std::string& present) {
-        return runs.at(cycle) == present && (seen.contains(cycle) || !isAwaited(cycle));
+    auto isOn = [](const std::string& cycle, const Ledger& it) {
+        return openRun(cycle, it) == presentRun(cycle, it) && (seen.contains(cycle) || !isAwaited(cycle));
     };
-    if (GameUtilities::IsTimeMisMatched() || (!only.empty() && isOn(only, presentRun(only, it)))) return;  // as a rule
+    if (GameUtilities::IsTimeMisMatched() || (!only.empty() && isOn(only, Ledger::kept()))) return;  // as a rule
+    const Ledger it = Ledger::inSave();
     OpenRuns next;
     for (auto& [cycle, first] : firstRows()) {
-        const std::string present = presentRun(cycle, it);
-        if ((!only.empty() && cycle != only) || isOn(cycle, present)) continue;
+        if ((!only.empty() && cycle != only) || isOn(cycle, it)) continue;
         const auto stays = isAwaited(cycle);
         if (stays && staysOpen(cycle, it, stays)) continue;
         if (stays) seen.insert(cycle);
-        next[cycle] = present;
+        next[cycle] = presentRun(cycle, it);
     }
     open(next);
 }

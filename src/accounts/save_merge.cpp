@@ -9,7 +9,6 @@
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
 #include "core/time/stored_countdown.h"
-#include "platform/doors/preferences.h"
 #include "shell/rewards/claim.h"
 
 static void note() { Ledger::inSave().keep(); }
@@ -138,7 +137,7 @@ bool SaveMerge::putInto(Json& ledger, Json& balances) {
     all.me = theirs.me;  // what becomes of both there, this device has yet to hear
     all.join(theirs);
     const bool isListed = !here.hasMet() || theirs.met.contains(here.me);  // others wait for it with their claims
-    if (isListed && all.document()["entries"] == ledger.value("entries", Json())) return false;
+    if (isListed && all.entries == Ledger::of(ledger).entries) return false;
 
     all.settle(theirs);
     ledger = all.document();
@@ -158,12 +157,8 @@ void SaveMerge::noteTold() {
 }
 
 bool SaveMerge::isNews() {
-    static int agreed = -1;  // the saved values' version when there was none
-    if (agreed == Preferences::version()) return false;
     const Ledger it = Ledger::inSave();
-    const bool isNews = it.heardOf(it.me) > it.told;
-    if (!isNews) agreed = Preferences::version();
-    return isNews;
+    return it.heardOf(it.me) > it.told;
 }
 
 Json SaveMerge::AddDataIntoGlobalDataDict() { return Runs::document(owners()); }
