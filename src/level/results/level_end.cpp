@@ -39,7 +39,8 @@ void GameCompleteManager::onStart() {
 void GameCompleteManager::EndRowUnlessWon() {
     if (!Journey::goesOnIn(kindOfLevel())) return;  // a win wouldn't count, either
     LevelCompleteWithOutFailedCounter = AchievementStaticClass::GetAmount(Achievements::WithoutFailedLevel);
-    AchievementStaticClass::SetAmount(Achievements::WithoutFailedLevel, 0, true);
+    AchievementStaticClass::TakeOff(Achievements::WithoutFailedLevel, LevelCompleteWithOutFailedCounter);
+    AchievementStaticClass::SaveProgress();  // a win brings it back
 }
 
 // ------------------------------------------------------------------ Won or lost?

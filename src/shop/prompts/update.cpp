@@ -1,5 +1,6 @@
 #include "shop/prompts/update.h"
 
+#include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
@@ -15,9 +16,14 @@
 #include "shell/rewards/claim.h"
 #include "shop/ads_provider.h"
 
-static constexpr const char* lastUpdateVersion = "lastUpdateVersion";
+// Every device is updated by itself, but the gifts come once.
+static constexpr const char *lastUpdateVersion = "lastUpdateVersion", *paidVersion = "UpdateGiftsOfVersion";
+static const SavedKeys savedGifts{{{paidVersion, SavedKey::latest, SavedKey::text}}};
 
-static bool wasUpdated() { return SPrefs::GetString(lastUpdateVersion, Device::appVersion()) != Device::appVersion(); }
+static bool wasUpdated() {
+    const std::string now = Device::appVersion();
+    return SPrefs::GetString(lastUpdateVersion, now) != now && SPrefs::GetString(paidVersion) != now;
+}
 static void storeVersion() { SPrefs::SetString(lastUpdateVersion, Device::appVersion()); }
 
 // ------------------------------------------------------------------ The check
@@ -88,7 +94,11 @@ void UpdateChecker::pay(bool doubled) {
                   .granted = std::string("lastUpdateVersion_") + (doubled ? "DoubleWatchAd_" : "") +
                              Device::appVersion() + "_" + GameUtilities::GetDataEntryDateString(),
                   .due = wasUpdated,
-                  .mark = storeVersion,
+                  .mark =
+                      [] {
+                          storeVersion();
+                          SPrefs::SetString(paidVersion, Device::appVersion());
+                      },
                   .everyClock = doubled,
                   .shown = [this] { close(); }});
 }

@@ -1,8 +1,10 @@
 #include "solo_events/booster_rush/streak.h"
 
+#include "accounts/runs.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/time/event_schedule.h"
+#include "shell/rewards/claim.h"
 
 using Streak = BoosterRushEventStaticData;
 
@@ -10,7 +12,9 @@ bool Streak::IsBoosterRushUnlocked() { return EventSchedule::IsEventUnlockedAndA
 
 int Streak::CurrentCounter() { return std::max(0, SPrefs::GetInt(KeyBoosterRushCurrentCounter)); }
 void Streak::IncreaseCounter() { MyDB::SETDATA(KeyBoosterRushCurrentCounter, CurrentCounter() + 1); }
-void Streak::ResetCounter() { MyDB::SETDATA(KeyBoosterRushCurrentCounter, 0); }
+void Streak::ResetCounter() {
+    countOnce(Runs::fullName(KeyBoosterRushCurrentCounter), {}, [] { MyDB::SETDATA(KeyBoosterRushCurrentCounter, 0); });
+}
 
 void Streak::SetGameplayStatus(int playing) {
     MyDB::SETDATA(KeyGameplayStart, playing);
