@@ -94,8 +94,8 @@ void WeaklyChallengesController::addView() {
     for (int gift = 0; gift < HuntDay::giftCount; ++gift) view.boxes[size_t(gift)] = addBox(map, gift, *this);
     addHunter(map, view);
 
-    addBadge(panel, words(hunt.HuntName), {-262, -182}, "green").node().parent()->attach<KeptClear>();
-    addLabel(panel, words(hunt.HuntHintText), style::body(22), {-262, -232}, {270, 60});
+    addBadge(panel, words(hunt.HuntName), {-258, -166}, "green").node().parent()->attach<KeptClear>();
+    addLabel(panel, words(hunt.HuntHintText), style::body(22), {-258, -218}, {262, 58});
     const Vec2 at{0, -208}, size{240, 80};
     view.CollectButton = addAction(panel, "HuntCollect", words("Collect"), "green", at, size,
                                    [this](Button&) { GiveGiftOnClaimClick(); });
