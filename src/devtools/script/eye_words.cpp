@@ -6,6 +6,7 @@
 #include <optional>
 #include <ranges>
 
+#include "core/services/tester_mode.h"
 #include "devtools/legibility.h"
 #include "devtools/marked_texts.h"
 #include "devtools/script/player.h"
@@ -138,11 +139,44 @@ static void allSeenIsReached() {
                           "'");
 }
 
+// A curtain only darkens what lies behind: words on it need a card of their own where others shine through.
+static void wordsStandApart() {
+    if (CheckQOR_STORE::IsTester()) return;  // whose figures lie over the game
+    auto& shown = Drawing::shown();
+    const Vec2 screen = Screen::visible();
+    for (auto it = shown.begin(); it != shown.end(); ++it) {
+        Rect below = wordsOf(*it);
+        for (auto above = it; ++above != shown.end() && below.size.x * below.size.y > 0;) {
+            const Rect area = seenAs(*above);
+            if (above->seen() && !dynamic_cast<Label*>(above->graphic) && area.size.x < screen.x)
+                if (covered(below, {area}) > .5f * below.size.x * below.size.y) break;
+            if (covered(below, {wordsOf(*above)}) > .2f * below.size.x * below.size.y)
+                throw Failure("\"" + withoutMarks(above->node->need<Label>().plain()) + "\" lies on \"" +
+                              withoutMarks(it->node->need<Label>().plain()) + "\"");
+        }
+    }
+}
+
+static void wordsKeepOffTheRim() {
+    constexpr float least = 4;
+    for (auto& it : inFront()) {
+        const Node* plate = it.node->parent();
+        if (!it.onScreen || !plate || !(plate->get<Frame>() || plate->name == "Counter")) continue;
+        const Rect words = wordsOf(it), room = areaOf(*plate);
+        if (words.size.x > 0 && room.contains(words.middle()) &&
+            std::min(words.corner.x - room.corner.x, room.end().x - words.end().x) < least)
+            throw Failure("\"" + withoutMarks(it.node->need<Label>().plain()) + "\" touches the rim of '" +
+                          plate->name + "'");
+    }
+}
+
 // Nothing that floats lies on the words of the screen in front.
 static void uncovered(Player&, const Line&) {
     onePanelSpeaks();
     explainsWhatIsSeen();
     allSeenIsReached();
+    wordsStandApart();
+    wordsKeepOffTheRim();
     const auto shown = inFront();
     std::vector<const Node*> floats;
     for (auto* floating : Scenes::every<Floating>()) floats.push_back(&floating->node());

@@ -127,12 +127,9 @@ static void addBalances(Node& screen) {
         label.node().parent()->attach<OwnBalance>();
         return Ref(label);
     };
-    add("coins", -426, DBKeys::GameTotalCoins);
-    add("diamonds", -242, DBKeys::GameTotalDiamonds);
-    Ref<Label> keys = add("count", -78, DBKeys::BoxKeyCounter, "key");
-    keys->style.size = 18;
-    keys->node().setSize({70, 36});
-    keys->node().setPosition(keys->node().position() + Vec2{4, 0});
+    add("coins", -450, DBKeys::GameTotalCoins);
+    add("diamonds", -268, DBKeys::GameTotalDiamonds);
+    Ref<Label> keys = add("keys", -92, DBKeys::BoxKeyCounter, "key");
     screen.attach<KeyInfo>().m_keyCountTxt = keys;
 }
 

@@ -194,9 +194,9 @@ Label& addCounter(Node& parent, const std::string& kind, Vec2 at, std::function<
         Vec2 size, words;  // the words' middle from the upper left corner
         float type, icon, room;
     };
-    Measures it{{172, 52}, {93, 26}, 20, 0, 90};
+    Measures it{{172, 52}, {93, 26}, 20, 0, 82};
     if (kind == "count") it = {{132, 56}, {90, 28}, 24, 36, 66};
-    if (kind == "keys") it = {{160, 56}, {102, 28}, 24, 36, 100};
+    if (kind == "keys") it = {{160, 56}, {104, 28}, 24, 36, 88};
     if (kind == "target") it = {{252, 56}, {148, 28}, 20, 40, 100};
     auto place = [&](Vec2 fromCorner) { return Vec2{fromCorner.x - it.size.x / 2, it.size.y / 2 - fromCorner.y}; };
 

@@ -12,6 +12,13 @@ Node& addDimmer(Node& parent, int shades) {
     return dimmer.node();
 }
 
+Node& addWaitingCard(Node& parent, const std::string& icon, std::string text) {
+    addDimmer(parent);
+    Node& card = addFrame(parent, "card_cream", {}, {320, 200});
+    addLabel(card, std::move(text), style::body(26), {0, -58}, {280, 40});
+    return addIcon(card, icon, {0, 26}, 96).node();
+}
+
 IN_OUT_Pop& addHiddenPopup(Node& parent, std::string name, std::function<void()> close) {
     Node& node = parent.add(std::move(name));
     node.stretch();

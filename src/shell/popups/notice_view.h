@@ -25,3 +25,6 @@ IN_OUT_Pop& addHiddenPopup(Node& parent, std::string name, std::function<void()>
 // Darkens all that lies behind and keeps the finger off it. What stands there without a panel of its own counts as two
 // shades: no other panel shines through it.
 Node& addDimmer(Node& parent, int shades = 1);
+
+// What the player is waiting for, on a dimmed screen. Returns the icon, which is to move.
+Node& addWaitingCard(Node& parent, const std::string& icon, std::string text);

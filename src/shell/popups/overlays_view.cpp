@@ -38,7 +38,7 @@ static void buildClockAlert(Node& node) {
     alert.deviceTimeText = addLabel(times, "", style::caption(18), {0, 112}, {460, 20});
 }
 
-// Dims the screen and takes all touches while a spoon goes round.
+// Dims the screen and takes all touches while a cloche rocks.
 static void buildPleaseWait(Node& node) {
     node.attach<Screen>(screen_order::waiting);
     auto& waiting = node.attach<CommonLoadingObject>();
@@ -46,8 +46,7 @@ static void buildPleaseWait(Node& node) {
     shown.stretch();
     shown.setActive(false);
     waiting.loadingObj = shown;
-    addDimmer(shown);
-    Node& plate = addIcon(shown, "cloche", {0, 10}, 120).node();
+    Node& plate = addWaitingCard(shown, "cloche", words("One moment, please..."));
     sequence()
         .append(tween::rotate(plate, 8, .25f).ease(Ease::sineInOut))
         .append(tween::rotate(plate, -8, .5f).ease(Ease::sineInOut))
@@ -55,7 +54,6 @@ static void buildPleaseWait(Node& node) {
         .loop()
         .real()
         .with(plate);
-    addLabel(shown, words("One moment, please..."), style::heading(26), {0, -86}, {600, 40});
 }
 
 static const TemplateDefinition overlays[] = {

@@ -9,11 +9,9 @@
 Node& addPurchaseProgress(Node& parent) {
     return parent.build("PurchaseProgress", [](Node& screen) {
         screen.attach<Screen>(screen_order::waiting);
-        addDimmer(screen);
-        Node& card = addFrame(screen, "card_cream", {}, {320, 200});
-        Node& cart = addIcon(card, "cart", {-24, 26}, 96).node();
+        Node& cart = addWaitingCard(screen, "cart", words("Contacting the store"));
+        cart.setPosition(cart.position() - Vec2{24, 0});
         tween::moveX(cart, 24, .6f).ease(Ease::sineInOut).loop(-1, true).real();
-        addLabel(card, words("Contacting the store"), style::body(26), {0, -58}, {280, 40});
     });
 }
 
