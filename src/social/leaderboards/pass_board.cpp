@@ -46,7 +46,6 @@ std::vector<UserPtr> Board::GetNearerUsers(int reachLevel, size_t MaxUsers) {
 static UserPtr ownRow() {
     if (SignInState::IsLoggedIn) return CurrentUser::record();
     UserPtr me = CurrentUser::fromSave();
-    me->DisplayName = GameUtilities::GetPlayerLoginName(me->DisplayName);
     me->seasonPassCollectedKeyCount = SPrefs::GetInt(DBKeys::seasonPassCollectedKeyCount + DBKeys::CookPass);
     return me;
 }

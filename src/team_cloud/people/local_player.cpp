@@ -30,10 +30,8 @@ bool isPlayersId(const std::string& userId) {
            (SignInState::IsLoggedIn && !isBlank(userId) && userId == CurrentUser::loginId());
 }
 
-std::string plainName(const LBUserDetail& user) {
+std::string shownName(const LBUserDetail& user) {
     const std::string& name = user.DisplayName;
     const bool unnamed = isBlank(name) || name == "You" || name == GameUtilities::GetPlayerLoginName({});
-    return unnamed && isPlayersId(user.ID) ? words("You") : name;
+    return playersWords(unnamed && isPlayersId(user.ID) ? words("You") : name, 16);
 }
-
-std::string shownName(const LBUserDetail& user) { return playersWords(plainName(user)); }

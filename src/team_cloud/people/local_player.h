@@ -7,5 +7,4 @@ struct LBUserDetail;
 LBUserDetail localPlayer();                       // the profile in the save, under the id "Guest"
 bool isSignedInAndLoaded();                       // CurrentUser::User() is the player, with team and pass
 bool isPlayersId(const std::string& userId);      // "Guest", or that of the signed-in player
-std::string plainName(const LBUserDetail& user);  // "You" for the player without a name
-std::string shownName(const LBUserDetail& user);  // the same, safe for a label
+std::string shownName(const LBUserDetail& user);  // for a label; "You" for the player without a name

@@ -8,6 +8,7 @@
 #include "shell/widgets/free_place.h"
 #include "shell/widgets/guest.h"
 #include "team_cloud/module/map_entry.h"
+#include "team_cloud/people/local_player.h"
 #include "team_cloud/people/team_module.h"
 
 // ------------------------------------------------------------------ Players' words
@@ -81,7 +82,7 @@ Label& addName(Node& parent, Vec2 at, Vec2 size, float letters) {
 void showName(Label& label, const LBUserDetail& user) {
     label.style.color = user.IsPurchasedCookPass ? style::amount(0).color : style::body().color;
     label.style.outline = user.IsPurchasedCookPass ? style::amount(0).outline : style::body().outline;
-    label.set((user.IsVIP ? "<icon=art/ui/icons/crown> " : "") + playersWords(user.DisplayName, 16));
+    label.set((user.IsVIP ? "<icon=art/ui/icons/crown> " : "") + shownName(user));
 }
 
 namespace {

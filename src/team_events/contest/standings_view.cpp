@@ -62,10 +62,9 @@ static void addWho(Node& card, const Standing& standing, const Standings& list) 
         addName(card, {middle, 3}, {width, 34}).set(playersWords(standing.team->TeamName));
         return;
     }
-    LBUserDetail user = *standing.user;
+    const LBUserDetail& user = *standing.user;
     addPortrait(card, user, pictureAt, std::min(size.y - 10, 70.f), list.board);
     const TeamPtr team = user.TeamID.empty() || !list.withTeams ? nullptr : AllTeams::find(user.TeamID);
-    user.DisplayName = plainName(user);
     showName(addName(card, {middle, team ? 16.f : 3}, {width, 32}), user);
     if (!team) return;
     showTeamBadge(addTeamBadge(card, {left + 166, -13}, 28), team);

@@ -70,27 +70,25 @@ void LightningClash_PlayerAreaPopup::addTugOfWar(Node& arena) {
 }
 
 // The winner stands taller.
-static Node& addDuelist(Node& arena, LBUserDetail user, float x, bool won) {
+static Node& addDuelist(Node& arena, const LBUserDetail& user, int score, float x, bool won) {
     const Vec2 at{x, won ? -14.f : -26};
     if (won) addRays(arena, at + Vec2{0, 44}, 340);
     Node& card = addFrame(arena, won ? "card_gold" : "card_cream", at, {260, 270});
     if (!won) card.setScale(.8f);
     addPortrait(card, user, {0, 50}, 120);
     if (won) addIcon(card, "crown", {0, 128}, 84);
-    user.DisplayName = plainName(user);
     Label& name = addName(card, {0, -30}, {220, 32});
     showName(name, user);
     name.style.align = Align::middle;
+    addIcon(card, duelArt + "spiral", {-30, -70}, 40);
+    addLabel(card, std::to_string(score), style::amount(28), {24, -68}, {70, 36});
     return card;
 }
 
 static void addResult(Node& arena, bool won) {
-    Node& rival = addDuelist(arena, asUser(duel.record->OpponentUser), 142, !won);
-    addIcon(rival, duelArt + "spiral", {-30, -74}, 40);
-    addLabel(rival, std::to_string(duel.OppponentScore()), style::amount(28), {24, -72}, {70, 36});
-    Node& card = addDuelist(arena, isSignedInAndLoaded() ? CurrentUser::User() : localPlayer(), -142, won);
-    addLabel(card, withNumbers("{0} : {1}", {duel.CurrentScore(), duel.OppponentScore()}), style::amount(28), {0, -66},
-             {200, 36});
+    addDuelist(arena, asUser(duel.record->OpponentUser), duel.OppponentScore(), 142, !won);
+    const LBUserDetail me = isSignedInAndLoaded() ? CurrentUser::User() : localPlayer();
+    Node& card = addDuelist(arena, me, duel.CurrentScore(), -142, won);
     addLabel(addFrame(card, won ? "ribbon_green" : "ribbon_red", {0, -128}, {300, 78}),
              won ? words("WIN") : words("LOSS"), style::heading(36), {0, 6}, {180, 46});
     if (!won) return;
