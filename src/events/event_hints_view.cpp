@@ -30,6 +30,10 @@ void buildHintSteps(HintInfo& hint, const std::string& title, const std::vector<
     const float apart = count > 3 ? 232 : 256;
     Node& panel = addPanel(shown, title, "purple", {std::max(460.f, apart * float(count) + 60), 384}, {});
     panel.need<Frame>().catchesTouch = false;
+    hint.OnOpenEvent = [&panel] {
+        panel.setScale(.3f);
+        tween::scale(panel, 1, .3f).ease(Ease::backOut).real();
+    };
     addLabel(shown, words("Tap to continue"), style::heading(24), {0, -274}, {600, 36});
     for (size_t i = 0; i < count; ++i) {
         const float x = apart * (float(i) - float(count - 1) / 2);

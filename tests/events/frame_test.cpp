@@ -140,7 +140,7 @@ TEST_F(EventFrame, MoreEventsThanTheCalendarHasDontHoldUpTheMap) {
     EXPECT_TRUE(check("Z").placedEvent);
 }
 
-TEST_F(EventFrame, AHintClosesOnlyOnceItIsOpen) {
+TEST_F(EventFrame, AHintGrowsAndClosesOnlyOnceItIsOpen) {
     openMap();
     Node& node =
         Scenes::root().build("Hint", [](Node& node) { buildHintSteps(node.attach<EventsHintScript>(), "", {{}}); });
@@ -148,10 +148,13 @@ TEST_F(EventFrame, AHintClosesOnlyOnceItIsOpen) {
     int closed = 0;
     hint.ClosePanelEvents = [&] { ++closed; };
     hint.ShowHint();
+    const Node& panel = hint.hintParent->at("Panel");
+    EXPECT_LT(panel.scale().x, .5f);
     step(6);
     hint.CloseHint();
     EXPECT_EQ(closed, 0);
     step(60);
+    EXPECT_EQ(panel.scale().x, 1);
     hint.CloseHint();
     hint.CloseHint();
     EXPECT_EQ(closed, 1);

@@ -10,6 +10,7 @@
 #include "rewards/wheel/turning_wheel.h"
 #include "shell/hud/side_panel.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/in_out_popup.h"
 
 // How far players come with the wheels, for the makers.
 static constexpr int funnelStep = 33;
@@ -44,7 +45,7 @@ void SpinnerEventHandler::opened() {
 void SpinnerEventHandler::ClosePanel() {
     if (infoPanel) {
         GameUtilities::HideBannerAD(&node());
-        return infoPanel->destroy();
+        return std::exchange(infoPanel, nullptr)->need<IN_OUT_Pop>().OutEffectAnim();
     }
     if (!isSpinOn) close();
 }

@@ -11,6 +11,7 @@
 #include "shell/popups/notice_view.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/in_out_popup.h"
 #include "shell/widgets/pointing_hand.h"
 #include "shop/purchases.h"
 
@@ -45,6 +46,7 @@ void SpinnerEventHandler::InfoOpen() {
              data.product.empty() ? words("The jackpot can only be won on the other wheels.")
                                   : words("Every fifth spin wins the jackpot. These are the odds of the other four."),
              style::caption(20), {0, -220}, {500, 54});
+    infoPanel->attach<IN_OUT_Pop>().InAnimation({}, [odds = infoPanel] { odds->destroy(); });
     GameUtilities::ShowBannerAD(&node());
 }
 
