@@ -25,8 +25,9 @@ static void explain(Button& button) {
 
 void MysteryBoxHandler::addView(Node& screen) {
     Node& body = addBody(screen, words("Mystery Box"), "purple", {600, 490});
-    addRays(body, {0, 96}, 360);
-    box_ = addPicture(body, "art/rewards/mystery_box", {0, 100}, {210, 210}).node();
+    Node& stage = body.add("Stage");
+    addRays(stage, {}, 360);
+    box_ = addPicture(stage, "art/rewards/mystery_box", {0, 4}, {210, 210}).node();
     Node& locks = body.add("Locks");
     addAction(locks, "MysteryBoxHelp", "", "blue", {-238, 168}, {52, 52}, explain, "question");
     Node& keys = locks.add("Keys", {0, -46});
@@ -52,6 +53,7 @@ void MysteryBoxHandler::addView(Node& screen) {
             keys.child(i).child(0).need<Picture>().color.a = i < have ? 1 : .25f;
         bar.show(have, Keys::totalKeyStorageValue);
         locks.setActive(missing < 1 || Keys::canBeFilled());
+        stage.setPosition({0, locks.activeSelf() ? 96.f : 36});
         text.set(missing < 1 ? words("You Can Collect your reward!")
                  : Keys::canBeFilled()
                      ? withValues(words("Collect {0} more keys to get reward"), {std::to_string(missing)})

@@ -29,10 +29,11 @@ static void addUpgrade(Node& node) {
         addPopup(node, popup.panel, words("BuildUpArea"), {520, 480}, [&popup] { popup.OnBackButtonClicked(); });
     popup.image = addPiece(addPicture(panel, art + "stage", {0, 50}).node(), {0, -118}, {400, 232});
     popup.headerText = addLabel(panel, {}, style::body(28), {0, -118}, {440, 44});
-    Button& build = addAction(panel, "BuildPiece", " ", "green", {0, -206}, {260, 80},
-                              [&popup](Button&) { popup.OnUpgradeButtonClicked(); });
+    Button& build = addAction(
+        panel, "BuildPiece", " ", "green", {0, -206}, {260, 80}, [&popup](Button&) { popup.OnUpgradeButtonClicked(); },
+        "moon");
     popup.buttonText = build.node().at("Face/Words").get<Label>();
-    popup.moonIcon = addIcon(build.node(), "moon", {116, 8}, 68).node();
+    popup.moonIcon = build.node().at("Face/Icon");
 }
 
 static void addTooFewMoons(Node& node) {
