@@ -39,8 +39,9 @@ static int inRange(const Json& sum) { return sum.is_null() ? 0 : int(std::clamp<
 
 // A clock that was ahead has added no time.
 static bool isSound(const Json& amount) {
-    const bool isTime = amount.is_array() && amount.size() == 2 && amount[0].is_number() && amount[1].is_number();
-    return isTime ? amount[0] < now() + int64_t(TimeSpan::days(1).inSeconds()) : amount.is_number();
+    if (amount.is_number()) return std::abs(amount.get<double>()) <= INT_MAX;
+    return amount.is_array() && amount.size() == 2 && amount[0].is_number() && isSound(amount[1]) &&
+           amount[0] < now() + int64_t(TimeSpan::days(1).inSeconds());
 }
 
 static Amounts sumsOf(const Ledger& it) {
@@ -87,7 +88,7 @@ bool Ledger::hasHeard(const Entry& it) const { return heardOf(it.by) >= it.at; }
 
 int64_t Ledger::next() const {
     int64_t last = now();
-    for (auto& [who, at] : heard) last = std::max(last, at + 1);
+    for (auto& [who, at] : heard) last = std::max(last, std::min(at, INT64_MAX - 1) + 1);
     return last;
 }
 
@@ -179,6 +180,11 @@ static void dropBeginning(Ledger& ours, const Ledger& theirs, int64_t at) {
     if (!others.empty()) ours.entries["+" + ours.me + " before"] = {ours.me, at, others};
 }
 
+// Of two claims that count as one.
+static Json richer(const Json& ours, const Json& theirs) {
+    return ours.size() == theirs.size() ? std::max(ours, theirs) : ours.size() > theirs.size() ? ours : theirs;
+}
+
 void Ledger::join(const Ledger& other) {
     const int64_t at = next();
     dropBeginning(*this, other, at);
@@ -196,7 +202,7 @@ void Ledger::join(const Ledger& other) {
         const bool areStrangers = !hasMet() && row && row->kind == SavedKey::latest && theirs.is.is_number();
         const Json &earlier = ours.at < theirs.at ? ours.is : theirs.is,
                    &later = ours.at < theirs.at ? theirs.is : ours.is;
-        const Json both = areStrangers ? theirs.is : row ? row->united(earlier, later) : std::max(ours.is, theirs.is);
+        const Json both = areStrangers ? theirs.is : row ? row->united(earlier, later) : richer(ours.is, theirs.is);
         if (both == theirs.is)
             ours = theirs;
         else if (both != ours.is)

@@ -168,6 +168,21 @@ TEST_F(Ledgers, CountAClaimOnce) {
     meet();
     const SavedValues all = phone.values();
     EXPECT_NE(valueIn(all, "GameTotalCoins") == 1000, valueIn(all, "GameTotalDiamonds") == 60);
+
+    // The seventh day's reward in a row here, the first day's there: the richer one stays.
+    change(phone, {{"GameTotalCoins", 2000}, {"GameTotalDiamonds", 100}}, "day");
+    change(tablet, {{"GameTotalDiamonds", 105}}, "day");
+    meet();
+    expect({{"GameTotalCoins", 2000}, {"GameTotalDiamonds", 100}}, "day");
+}
+
+TEST_F(Ledgers, LeaveOutNumbersOutOfRange) {
+    begin({{"GameTotalCoins", 500}});
+    for (const char* name : {"+one", "+other"}) phone.entries[name] = {"one", 1, {{"GameTotalCoins", INT64_MAX}}};
+    phone.heard["one"] = INT64_MAX;
+    change(phone, {{"GameTotalCoins", 600}});
+    meet();
+    expect({{"GameTotalCoins", 600}}, "damaged");
 }
 
 // Ten free minutes now and half an hour two minutes later; then the same ten on both.
