@@ -303,6 +303,21 @@ TEST_F(Customers, MagicDoesNotPayForADishThatIsAlreadyInTheAir) {
     EXPECT_EQ(saved(DBKeys::InstaServeBoosterStorage), 1);
 }
 
+TEST_F(Customers, BoostersPassOverAGuestWhoseLastDishIsInTheAir) {
+    play(12, {{{roti}}, {{chole}}}, 2);
+    for (const char* booster : {DBKeys::InstaServeBoosterStorage, DBKeys::CandyBoosterStorage})
+        MyDB::SETDATA(booster, 1);
+    waiting()[0]->setPatience(.4f);
+    waiting()[1]->setPatience(.6f);
+    CustomerMaster& other = *waiting()[1];
+    serve("1");
+    wait(.2f);
+    CustomerFoodServeHandle::instance->FindCustomerWithLowestFillRateForCandy();
+    EXPECT_TRUE(other.movingCandy);
+    CustomerFoodServeHandle::instance->InstaServeBooster();
+    EXPECT_TRUE(other.IsCustomerSatisfied);
+}
+
 TEST_F(Customers, AGuestLikesAllDishesOnce) {
     play(12, {{{roti, chole}}}, 1, LevelTarget::LIKES);
     MyDB::SETDATA(DBKeys::InstaServeBoosterStorage, 1);

@@ -71,12 +71,3 @@ Node* CustomerFoodServeHandle::FindItemWhoNeedsIT(std::string_view code) {
 }
 
 void CustomerFoodServeHandle::InvalidClickPreafabSpawn(Node*) { playEffect(&SoundManager::common_empty_tap); }
-
-CustomerMaster* CustomerFoodServeHandle::GetCustomerWithLowestFillAmount() const {
-    CustomerMaster* least = nullptr;
-    for (Node* customer : Scenes::tagged("ActiveCustomer")) {
-        auto& master = customer->need<CustomerMaster>();
-        if (!least || master.MyFillAmount < least->MyFillAmount) least = &master;
-    }
-    return least;
-}

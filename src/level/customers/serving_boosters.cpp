@@ -63,6 +63,21 @@ static bool isWaiting(const CustomerMaster& customer) {
     return !customer.IsCustomerSatisfied && !dishesToCome(customer).empty();
 }
 
+template <class Fits>
+static CustomerMaster* leastPatient(Fits fits) {
+    CustomerMaster* least = nullptr;
+    for (Node* figure : Scenes::tagged("ActiveCustomer")) {
+        auto& customer = figure->need<CustomerMaster>();
+        if (!isWaiting(customer) || !fits(customer)) continue;
+        if (!least || customer.MyFillAmount < least->MyFillAmount) least = &customer;
+    }
+    return least;
+}
+
+CustomerMaster* CustomerFoodServeHandle::GetCustomerWithLowestFillAmount() const {
+    return leastPatient([](auto&) { return true; });
+}
+
 // Serves all that the customer still waits for, and returns its price.
 int CustomerFoodServeHandle::serveByMagic(CustomerMaster& customer, const std::function<void(Node&)>& served) {
     auto dishes = dishesToCome(customer);
@@ -85,7 +100,7 @@ void CustomerFoodServeHandle::InstaServeBooster() {
     if (SPrefs::GetInt(DBKeys::InstaServeBoosterStorage) < 1)
         return OutOfBoosterScript::instance->OpenPanel(OutOfBoosterScript::Type::InstaServe);
     CustomerMaster* customer = GetCustomerWithLowestFillAmount();
-    if (!customer || !isWaiting(*customer)) return;
+    if (!customer) return;
     int coins = serveByMagic(*customer, [](Node& dish) { ComboHandler::instance->StartBooster(dish); });
 
     GameController& level = *GameController::instance;
@@ -148,12 +163,9 @@ static Node& flyCandy(const Ref<Button>& button, Vec2 to) {
 void CustomerFoodServeHandle::FindCustomerWithLowestFillRateForCandy() {
     if (SPrefs::GetInt(DBKeys::CandyBoosterStorage) < 1)
         return DebugClass::DebugNormalMessage("Candy Booster is Zero!");
-    CustomerMaster* least = nullptr;
-    for (Node* figure : Scenes::tagged("ActiveCustomer")) {
-        auto& customer = figure->need<CustomerMaster>();
-        bool served = customer.ApplyCandyBooster || customer.movingCandy || customer.MyFillAmount == 1;
-        if (!served && (!least || customer.MyFillAmount < least->MyFillAmount)) least = &customer;
-    }
+    CustomerMaster* least = leastPatient([](const CustomerMaster& customer) {
+        return !customer.ApplyCandyBooster && !customer.movingCandy && customer.MyFillAmount < 1;
+    });
     if (!least) return DebugClass::DebugNormalMessage("No Suitable Customer Found for Candy Booster");
 
     least->GiveCandyToThisUser(
