@@ -39,7 +39,7 @@ ProgressBar addBarToEventButton(EventUIButton& button) {
     constexpr float smaller = .75f;
     button.timeText->visible = false;
     ProgressBar progress =
-        addProgress(*button.UnlockedButton, "gold", button.timeText->node().position(), 62 / smaller);
+        addProgress(*button.UnlockedButton, "gold", button.timeText->node().position(), 74 / smaller);
     Node& bar = *progress.fill->node().parent();
     bar.setScale(smaller);
     bar.need<Frame>().sprite = "words";  // the same plate as below the others
