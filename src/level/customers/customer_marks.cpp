@@ -16,11 +16,14 @@ std::vector<int> EventsIndexGeneratorOnCustomer::draw(int first, int customers) 
     return drawn;
 }
 
-// Among those whom the goal needs: whoever wins has met them.
+// Among those whom the goal needs: whoever wins has met them. Against the clock a win ends the level at once, and
+// combos and half-served orders spare a quick player the last ones.
 void EventsIndexGeneratorOnCustomer::drawFor(const GameController& level) {
     if (!instance) return;
-    for (auto* helper : instance->node().allBelow<CustomerMarkHelper>())
-        helper->indexesOnCustomer = draw(level.currentCustomerIndex, level.CustomersForTheRest());
+    for (auto* helper : instance->node().allBelow<CustomerMarkHelper>()) {
+        const int needed = level.CustomersForTheRest();
+        helper->indexesOnCustomer = draw(level.currentCustomerIndex, level.isTimed() ? (needed + 1) / 2 : needed);
+    }
 }
 
 void EventsIndexGeneratorOnCustomer::EventsSetup(Node& customer, int index) {
