@@ -9,23 +9,23 @@
 #include "shell/widgets/free_place.h"
 
 static void addSign(Node& beside, CongratsWatchAdPlayPanel& help) {
-    help.hidden = {447, 620};
-    help.shown = {447, 236};  // above what stands at that side, and off the popup's cross
+    help.hidden = {380, 640};
+    help.shown = {380, 206};  // between the popup's cross and a race's card
     Node& sign = beside.add("HelpSign", help.hidden);
     sign.setActive(false);
     help.RopePanel = sign;
     sign.attach<Floating>();
-    for (float x : {-76.f, 76.f}) addPicture(sign, "art/lessons/rope", {x, 168});
-    addFrame(sign, "popup", {}, {220, 132}).need<Frame>().catchesTouch = true;
-    addLabel(sign, words("Let us help!"), style::amount(22), {-4, 34}, {158, 32});
-    addRays(sign, {-67, -14}, 80);
-    help.BoosterImage = addPicture(sign, {}, {-67, -14}, {54, 54});
+    for (float x : {-40.f, 40.f}) addPicture(sign, "art/lessons/rope", {x, 198});
+    addFrame(sign, "popup", {}, {148, 192}).need<Frame>().catchesTouch = true;
+    addLabel(sign, words("Let us help!"), style::amount(20), {-4, 56}, {114, 54});
+    addRays(sign, {0, 4}, 80);
+    help.BoosterImage = addPicture(sign, {}, {0, 4}, {54, 54});
 
-    Button& play = addButton(sign, words("Free"), "purple", {28, -16}, {134, 52}, "film");
+    Button& play = addButton(sign, words("Free"), "purple", {0, -54}, {134, 52}, "film");
     play.node().name = "PlayWithHelp";
     play.clicked.add([&help] { help.WatchAdNow(); });
     help.AdImage = play.node().needBelow<Picture>().node();
-    Button& info = addButton(sign, {}, "blue", {94, 52}, {36, 36}, "info");
+    Button& info = addButton(sign, {}, "blue", {54, 82}, {36, 36}, "info");
     info.node().name = "HelpInfo";
     info.clicked.add([&help] { help.OpenCongrateInfoPanel(); });
 }
