@@ -5,6 +5,8 @@
 # Compilers and tests take memory in large pages: on a virtual machine each small one costs so much that this saves a fifth of
 # the processor's time.
 export GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=8388608
+# For the same reason the sanitizers keep less of what was freed from being used again: 16 MB in place of 256.
+export ASAN_OPTIONS=quarantine_size_mb=16
 
 # Of the Noto fonts the game needs only those that assets/MultiLanguage/Languages.json names; Debian has no smaller packages.
 packages=(clang-19 libclang-rt-19-dev g++ cmake ninja-build ccache mold clang-format-19 pkg-config python3 libsdl2-dev libsdl2-image-dev libpng-dev libfreetype-dev

@@ -127,7 +127,7 @@ def add_logins(name, logins):
 
 def accounts_in(script):
     named = re.findall(r'^(?:signed-in|account) +(?:"([^"]+)"|(\S+))', script, re.MULTILINE)
-    return {"Maya Cook", "Ann", "Tom", "Eve", *(quoted or plain for quoted, plain in named)}
+    return {"Maya Cook", "Ann", "Tom", "Eve", "Ann0", "Ann1", "Ann2", *(quoted or plain for quoted, plain in named)}
 
 
 def run(folder, command, gateway):
