@@ -299,11 +299,16 @@ static bool isAtRest() {
     return realTime() > quietSince + rest * (1 << std::min(builtAlone, 10));
 }
 
-// What a tap on the map has changed is told at once, all else every two seconds.
+// What a tap on the map has changed is told at once, all else every two seconds. In a level each dish counts for
+// something, which can wait until the level is won.
 Routine Controller::keepInStep() {
     while (true) {
-        const double next = realTime() + (cloudAnswers && !DataDeletion::isPending() ? 2 : 10);
-        co_await until([&] { return realTime() >= next || (wasTapped_ && cloudAnswers && !isInLevel()); });
+        const double last = realTime();
+        co_await until([&] {
+            const bool isCooking = isInLevel() && GameDataSave::changed.empty();
+            const double rest = !cloudAnswers || DataDeletion::isPending() ? 10 : isCooking ? 30 : 2;
+            return realTime() >= last + rest || (wasTapped_ && cloudAnswers && !isInLevel());
+        });
         co_await nextFrame();
         wasTapped_ = false;
         listen();
