@@ -33,8 +33,8 @@ using Clock = std::chrono::steady_clock;
 struct Login {
     int games = 0;
     bool isRead = false, isWritten = false;
-    Clock::time_point writesUntil{};  // if each took its share of a second
-    bool& isServed(const Question& question) { return question.writes() ? isWritten : isRead; }
+    Clock::time_point writesUntil{};  // if that took its share of their time
+    bool& isServed(bool writing) { return writing ? isWritten : isRead; }
 };
 using Logins = std::map<std::string, Login, std::less<>>;  // all that were here since the start
 

@@ -21,8 +21,9 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr auto longestLogin = 10s, betweenTidying = 1s, worthNoting = 1s;
-constexpr auto beat = 500ms, aWrite = beat / 5, mostAhead = 15 * aWrite, betweenTurns = 20ms;
+constexpr auto longestLogin = 10s, betweenTidying = 1s, worthNoting = 1s, longestWrite = 1s, mostAhead = 5s;
+constexpr auto beat = 500ms, shortestWrite = 20ms, betweenTurns = 20ms;
+constexpr int shareOfTime = 5;  // a fifth, for who writes all the time
 constexpr size_t mostNewcomers = 2000, otherDescriptors = 100;
 constexpr size_t requestSize = 8;  // for encryption: the length and one of these
 constexpr uint32_t tlsRequest = 80877103, kerberosRequest = 80877104;
@@ -179,8 +180,8 @@ postgres::Connection connected(const std::string& address) {
 
 }  // namespace
 
-// All who write without end do so on the beat, a few times each. In between their documents stay as they are for
-// others who want to change them, however far away those are.
+// All who write without end begin on the beat, and rest for longer than they have written. Meanwhile their documents
+// stay as they are for others who want to change them, however far away those are, or however slow the server is.
 static Clock::time_point lastBeat() {
     const Clock::time_point now = Clock::now();
     return now - now.time_since_epoch() % beat;
@@ -209,10 +210,8 @@ void Link::ask(Player& player) {
     player_ = &player;
     const Question& question = *player.talk.question;
     isWriting_ = question.writes();
-    if (Login* login = player.talk.login()) {
-        turn_ = std::make_unique<Turn>(login->isServed(question));
-        if (isWriting_) login->writesUntil = std::max(login->writesUntil, lastBeat()) + aWrite;
-    }
+    login_ = player.talk.login();
+    if (login_) login_->isServed(isWriting_) = true;
     asked_ = {Clock::now(), player.talk.login() ? player.talk.name() : "", question.sql};
     if (postgres::ask(connection_, sayWhoAsks, {asked_.who, player.talk.salt()}) &&
         postgres::ask(connection_, question.sql, question.values) && PQpipelineSync(connection_.get()))
@@ -247,13 +246,22 @@ void Link::stir(uint32_t events) {
         }
         isBusy_ = false;
         const auto answer = std::move(result_);
-        turn_.reset();
+        endTurn();
         const std::chrono::duration<double> taken = Clock::now() - asked_.at;
         if (taken > worthNoting)
             std::cerr << taken.count() << " s for \"" << asked_.who << "\": " << asked_.what << std::endl;
         if (Player* player = std::exchange(player_, nullptr)) player->answer(answer.get());
     }
     if (connection_ && PQstatus(connection_.get()) != CONNECTION_OK) lose();
+}
+
+// With the server's work: whoever doesn't read an answer makes nobody wait.
+void Link::endTurn() {
+    if (!login_) return;
+    login_->isServed(isWriting_) = false;
+    const auto taken = std::clamp<Clock::duration>(Clock::now() - asked_.at, shortestWrite, longestWrite);
+    if (isWriting_) login_->writesUntil = std::max(login_->writesUntil, lastBeat()) + taken * shareOfTime;
+    login_ = nullptr;
 }
 
 void Link::forget(const Player& player) {
@@ -266,7 +274,7 @@ void Link::lose() {
     connection_.reset();
     connect();
     result_.reset();
-    turn_.reset();
+    endTurn();
     isBusy_ = false;
     if (Player* player = std::exchange(player_, nullptr)) player->leave();
 }
@@ -362,7 +370,7 @@ bool Gateway::hasTurn(const Player& player) {
     if (question.writes() && (size_t(std::ranges::count_if(links_, &Link::isWriting)) * 2 >= links_.size() ||
                               login->writesUntil > lastBeat() + mostAhead))
         return false;
-    return !login || !login->isServed(question);
+    return !login || !login->isServed(question.writes());
 }
 
 // Who has waited longest comes first.

@@ -40,19 +40,6 @@ class Waiting {
     static int makeEpoll();
 };
 
-// While it lives, its login's other questions of that kind wait. It ends with the server's work: whoever doesn't read
-// an answer makes nobody wait.
-class Turn {
-  public:
-    explicit Turn(bool& isServed) : isServed_(isServed) { isServed_ = true; }
-    ~Turn() { isServed_ = false; }
-    Turn(const Turn&) = delete;
-    Turn& operator=(const Turn&) = delete;
-
-  private:
-    bool& isServed_;
-};
-
 class Gateway;
 
 // The game at the other end of a socket. Nothing is said or heard before it is encrypted.
@@ -104,12 +91,13 @@ class Link : public Waiting::Socket {
     void connect();
     void send();
     void lose();
+    void endTurn();
 
     Gateway& gateway_;
     std::future<postgres::Connection> coming_;  // a machine that is lost doesn't even refuse
     postgres::Connection connection_;
     postgres::Result result_;
-    std::unique_ptr<Turn> turn_;
+    Login* login_ = nullptr;    // whose other questions of that kind wait
     Player* player_ = nullptr;  // none once they have left
     struct {
         Clock::time_point at;
