@@ -164,19 +164,21 @@ void GameCompleteManager::praise(int coins) {
     if (!AchievementStaticClass::IsFoodBurn) add(WinLevelsInRowWithoutburningAnything, 1);
 
     // These two count up or begin anew, by the day of the last win.
-    auto daysSince = [](Achievements what) {
-        return (GameUtilities::Now().date() - AchievementStaticClass::GetAchievemetScoreDate(what).date()).dayPart();
-    };
-    auto beginAnew = [](Achievements what) { AchievementStaticClass::SetAmount(what, 0, false); };
-    if (daysSince(WinLevelsInaDay) != 0) beginAnew(WinLevelsInaDay);
+    const DateTime today = GameUtilities::Now().date();
+    auto dayOf = [](Achievements what) { return AchievementStaticClass::GetAchievemetScoreDate(what).date(); };
+    if (dayOf(WinLevelsInaDay) != today) AchievementStaticClass::SetAmount(WinLevelsInaDay, 0, false);
     add(WinLevelsInaDay, 1);
-    const bool begun = AchievementStaticClass::GetAmount(PlayFor7Days) > 0;
-    const int days = daysSince(PlayFor7Days);
-    if (days != 0 && days != 1) beginAnew(PlayFor7Days);
+    const DateTime last = dayOf(PlayFor7Days), next = last + TimeSpan::days(1);
+    const int days = AchievementStaticClass::GetAmount(PlayFor7Days);
     AchievementStaticClass::SaveProgress();
-    if (begun && days == 0) return;
-    countOnce("day of play " + GameUtilities::Now().date().text(), {},
-              [&] { AchievementStaticClass::AddAmount(PlayFor7Days, 1, true); });
+    if (days > 0 && last == today) return;
+    auto nameOf = [](DateTime day) { return "day of play " + day.text(); };
+    auto endRow = [days] {
+        AchievementStaticClass::TakeOff(PlayFor7Days, days);
+        AchievementStaticClass::SaveProgress();
+    };
+    if (next != today) countOnce(nameOf(next), {}, endRow);  // unless it went on then, on another device
+    countOnce(nameOf(today), {}, [] { AchievementStaticClass::AddAmount(PlayFor7Days, 1, true); });
 }
 
 void GameCompleteManager::countBoostersForAchievements() {
