@@ -103,9 +103,11 @@ bool Store::IsTruckUpgarded(int truckNo) {
 
 void Store::AddUpgradeTruck(int truckNo, bool status) {
     if (!status || !IsLoaded || IsTruckUpgarded(truckNo)) return;
-    UpgardeDict[std::to_string(truckNo)] = true;
-    AddAmount(Achievements::CompleteAllUpgradesForRestaurant, 1, true);  // with its mark, or a kill loses it
-    save(TotalTrucksUpgardedKey, UpgardeDict);
+    SaveProgress();
+    const std::string restaurant = std::to_string(truckNo);
+    countOnce(
+        "all upgrades of " + restaurant, [&] { UpgardeDict[restaurant] = true; },
+        [] { AddAmount(Achievements::CompleteAllUpgradesForRestaurant, 1, true); });
     UserManager::UpdatedUserIfRequire();
 }
 

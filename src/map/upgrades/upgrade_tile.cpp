@@ -140,8 +140,8 @@ UpgradeItemHandler::Sale UpgradeItemHandler::buy(UpgradePrice offered) {
         AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, offered.diamonds, true);
         EventsStarterController::RaiseOnGameEventTargetRaise(EventGoalTarget::KitchenUpgrade, 1);
         CheckStatus();
-        UpgradeController::instance->CheckIsFullUpgraded();
     });
+    UpgradeController::instance->CheckIsFullUpgraded();
     playEffect(&SoundManager::ITEM_UPGRADE);
     if (auto& bar = TopPanelObjects::instance) bar->UpdatePanel();
 
