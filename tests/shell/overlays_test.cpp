@@ -141,12 +141,14 @@ TEST_F(Overlays, OnePanelSpeaksAtATime) {
 TEST_F(Overlays, WaitingEndsByItself) {
     auto& waiting = *CommonLoadingObject::Instance;
     waiting.SetLoading(true);
+    step(6);
+    EXPECT_EQ(waiting.loadingObj->need<Group>().alpha, 0) << "a quick answer is no flash";
     EXPECT_TRUE(OpenPopupContainer::instance->IsActiveAnyPopup()) << "the back key does nothing";
     holdTime("pause");
     step(600);
     EXPECT_TRUE(waiting.loadingObj->active()) << "the pause doesn't count";
     releaseTime("pause");
-    step(299);
+    step(293);
     EXPECT_TRUE(waiting.loadingObj->active());
     step(3);
     EXPECT_FALSE(waiting.loadingObj->active());

@@ -81,7 +81,13 @@ void NewAlertPopupController::SetTimeReasonsText() {
 
 // ------------------------------------------------------------------ Please wait
 
+// It takes all touches at once, but most answers come before anything is to be seen.
 void CommonLoadingObject::SetLoading(bool shown, float longest) {
+    if (shown && !loadingObj->activeSelf()) {
+        tween::stopAll(*loadingObj);
+        loadingObj->need<Group>().alpha = 0;
+        tween::fade(*loadingObj, 1, .15f).delay(.25f).real();
+    }
     loadingObj->setActive(shown);
     if (auto& open = OpenPopupContainer::instance) open->IsOpenAnyOtherPopup = shown;
     timer = shown ? longest : 0;

@@ -44,6 +44,7 @@ static void buildPleaseWait(Node& node) {
     auto& waiting = node.attach<CommonLoadingObject>();
     Node& shown = node.add("Please wait");
     shown.stretch();
+    shown.attach<Group>();
     shown.setActive(false);
     waiting.loadingObj = shown;
     Node& plate = addWaitingCard(shown, "cloche", words("One moment, please..."));

@@ -22,10 +22,10 @@ static std::string chestPicture(SidePanels path, bool open) {
 
 void Panel::OpenStartPanel() {
     Node& panel = startPanel->open(words("ChefFortune"), "green", {600, 470});
-    Node& banner = addBackdrop(panel, art + "greeting", {0, 88});
+    Node& banner = addBackdrop(panel, art + "greeting", {0, 98});
     Node& balloon = addPicture(banner, art + "balloon", {-170, -4}).node();
     tween::moveY(balloon, 8, 1.4f).ease(Ease::sineInOut).loop(-1, true).real();
-    ChefFortuneEventStartCheck::instance->eventTimer->showCountdownOn(addCountdown(panel, {0, -26}));
+    ChefFortuneEventStartCheck::instance->eventTimer->showCountdownOn(addCountdown(panel, {0, -16}));
     addLabel(panel, words("Serve the guests with a chef's cap, and fly from chest to chest!"), style::body(24),
              {0, -100}, {520, 96});
     addAction(panel, "StartFortune", words("Continue"), "green", {0, -201}, {260, 80}, [this](Button&) {

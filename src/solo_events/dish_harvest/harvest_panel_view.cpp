@@ -19,10 +19,10 @@ static float cellX(int id) { return 170 + cellStep * float(id); }
 void showHarvestGreeting(EventPopup& popup, HarvestGreeting which) {
     const bool unlocked = which == HarvestGreeting::unlocked;
     Node& panel = popup.open(words("DishHarvest"), "green", {600, 470});
-    Node& banner = addBackdrop(panel, art + "greeting", {0, 88});
+    Node& banner = addBackdrop(panel, art + "greeting", {0, 98});
     Node& tractor = addPicture(banner, art + "tractor@foot", {-190, -96}).node();
     tween::moveX(tractor, -110, 1.4f).real();
-    DishHarvestStartCheck::instance->eventTimer->showCountdownOn(addCountdown(panel, {0, -26}));
+    DishHarvestStartCheck::instance->eventTimer->showCountdownOn(addCountdown(panel, {0, -16}));
     addLabel(panel,
              unlocked ? words("The Dish Harvest has begun! Every dish you serve now brings rewards.")
                       : words("Win levels: each dish you serve drives the tractor on to the next crate."),

@@ -111,9 +111,9 @@ Node& addGiftHeart(Node& parent, Vec2 at, float size) {
 }
 
 void addInvitation(Node& panel, EventStartCheck& event, Invitation invitation) {
-    Node& banner = addBackdrop(panel, event.eventTimer->path("banner"), {0, 88});
+    Node& banner = addBackdrop(panel, event.eventTimer->path("banner"), {0, 98});
     if (!invitation.place.empty()) addRosette(banner, invitation.place, {216, -40});
-    event.eventTimer->showCountdownOn(addCountdown(panel, {0, -26}));
+    event.eventTimer->showCountdownOn(addCountdown(panel, {0, -16}));
     addLabel(panel, invitation.text, style::body(24), {0, -100}, {430, 96});
     Button& join =
         addAction(panel, "Join", invitation.button, "green", {0, -201}, {260, 80}, std::move(invitation.act));

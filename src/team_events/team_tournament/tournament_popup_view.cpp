@@ -25,8 +25,8 @@ void TournamentPopupController::SetTeamRanktrophy(Node& scene, const TeamContest
     Node& pill = addFrame(scene, "pill", {10, -112}, {156, 42});
     pill.name = "TeamPrize";
     addIcon(pill, "coins", {-70, 2}, 54);
-    addLabel(pill, prize && enough ? std::to_string(prize->Amount) : "----", style::heading(25, style::gold), {14, 1},
-             {108, 32});
+    addLabel(pill, prize && enough ? amountText(prize->rewardType, prize->Amount) : "----",
+             style::heading(25, style::gold), {14, 1}, {108, 32});
     makeTappable(pill, RewardImgClick);
     if (!earned)
         for (Node* part : {&trophy, &pill}) part->attach<Group>().grey = true;
