@@ -109,6 +109,7 @@ def diamonds(places, wide, high):
 
 def counter(s):
     s.fill(R(0, 24, 1280, 286), "#7a4a34")
+    planks(s, ("#96654a", "#835240", "#54301f"), seed=27)
     for y in (24, 292):
         s.fill(R(0, y, 1280, 20), LAPIS[2])
         s.fill(diamonds([(x, y + 10) for x in range(0, 1290, 26)], 11, 8), TURQUOISE[1])
