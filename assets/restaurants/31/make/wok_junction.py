@@ -99,7 +99,8 @@ def backdrop(s):
 
 
 def counter(s):
-    s.fill(R(0, 24, 1280, 286), s.down("#8488a0", "#a8acc0"))
+    s.fill(R(0, 24, 1280, 286), "#8488a0")
+    tiles(s, ("#a6aabe", "#989cb2", "#84889e"), seed=31)
     s.both(R(76, 48, 638, 230, 12), s.down("#f0ece4", "#fffaf0"), "#8488a0", 3)  # woks and bowls belong together
     for y in (24, 292):
         s.fill(R(0, y, 1280, 20), TAXI[1])

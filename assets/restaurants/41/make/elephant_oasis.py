@@ -85,7 +85,7 @@ def mudcloth(s, top):
 
 
 def counter(s):
-    s.fill(R(0, 44, 1280, 240), s.down("#c8703c", "#e09458"))
+    tiles(s, ("#dc8c52", "#d07e46", "#b4663a"), seed=41)
     mudcloth(s, 24)
     mudcloth(s, 292)
     edges(s, ("#b4805c", "#80502c", "#54301c"))
