@@ -141,7 +141,7 @@ GameController::BoosterButton addBooster(Node& screen, float y, RewardType boost
     it.unlocked = unlocked;
     Node& locked = addFrame(slot, "card_locked", {}, slot.size());
     addIcon(locked, "lock", {0, 18}, 30);
-    it.unlockLevel = addLabel(locked, {}, style::heading(18), {0, -14}, {62, 40});
+    it.unlockLevel = addLabel(locked, {}, style::heading(17), {0, -14}, {64, 40});
     it.locked = locked;
     slot.attach<TouchArea>();
     it.button = slot.attach<Button>();
