@@ -107,7 +107,7 @@ static void buildSideCard(Node& node) {
     panel.stretch();
     panel.setActive(false);
     panel.attach<FadesBehind>(1);
-    Node& inner = panel.add("InnerParent", {}, {140, 310});
+    Node& inner = panel.add("InnerParent", {0, -50}, {140, 310});  // below the sign that offers help
     inner.setAnchor({1, .5f});
     inner.setPivot({0, .5f});
     Node& card = addFrame(inner, "card_cream", {}, {132, 310});

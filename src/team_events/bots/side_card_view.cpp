@@ -15,6 +15,7 @@ Node& RaceSideCard::addCard() {
     card.setPivot({0, .5f});
     card.attach<FadesBehind>(1);
     card.attach<ChangesByItself>();
+    card.attach<Floating>();
     return card;
 }
 

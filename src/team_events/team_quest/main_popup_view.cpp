@@ -3,6 +3,7 @@
 #include "core/text_sound/localised_text.h"
 #include "events/tester_buttons.h"
 #include "shell/popups/open_popups.h"
+#include "shell/widgets/free_place.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/people/parts.h"
 #include "team_cloud/teams/all_teams.h"
@@ -32,14 +33,15 @@ void TeamQuestMainPopUp::showHeldQuest(bool shown) {
     if (heldQuest_) heldQuest_->destroy();
     const TeamSingleQuestData* quest = event_.GetActiveTask();
     if (!shown || !quest || !event_.isRunning()) return;
-    Node& card = addFrame(*OpenPopupContainer::instance->PopTargetCanvas, "card_cream", {-70, 30}, {120, 140});
+    Node& card = addFrame(*OpenPopupContainer::instance->PopTargetCanvas, "card_cream", {-100, -54}, {188, 96});
     heldQuest_ = card;
     card.name = "HeldQuestCard";
-    card.setAnchor({0, .5f});
-    addPicture(card, check->look.icon, {0, 66}, {54, 54});
-    addGoals(card, *quest, {0, 12}, 44);
-    addProgress(card, "green", {0, -42}, 100).show(event_.GetTaskScore(quest->id), quest->totalTarget());
-    tween::moveX(card, 68, .25f).real();
+    card.setAnchor({0, 1});  // above the suggested upgrade
+    card.attach<Floating>();
+    addPicture(card, check->look.icon, {-62, 2}, {54, 54});
+    addGoals(card, *quest, {28, 22}, 36);
+    addProgress(card, "green", {28, -28}, 112).show(event_.GetTaskScore(quest->id), quest->totalTarget());
+    tween::moveX(card, 102, .25f).real();
 }
 
 // ------------------------------------------------------------------ The board
