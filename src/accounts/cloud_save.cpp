@@ -72,7 +72,8 @@ static void merge(const Controller::Documents& documents) {
         const auto found = documents.find(id);
         return found != documents.end() && found->second ? *found->second : Json::object();
     };
-    if (documents.contains(Beginning)) SaveMerge::noteLife(fieldsOf(Beginning).value(Began, ""));
+    const Json beginning = fieldsOf(Beginning);  // none in a cloud that has lost the game, which goes on there
+    if (!beginning.empty()) SaveMerge::noteLife(beginning.value(Began, ""));
     bool isMore = false;
     if (documents.contains(Ledger) || documents.contains(GlobalData))
         guarded("merging the save", [&] { isMore = SaveMerge::hear(fieldsOf(Ledger), fieldsOf(GlobalData)); });
