@@ -177,7 +177,7 @@ std::string SaveMerge::life() {
 }
 bool SaveMerge::isOfOtherLife(const std::string& beginning) {
     const std::string began = Ledger::inSave().began;
-    return !began.empty() && began != beginning;
+    return beginning.starts_with(anew) && !began.empty() && began != beginning;
 }
 void SaveMerge::noteLife(const std::string& beginning) {
     Ledger it = Ledger::inSave();

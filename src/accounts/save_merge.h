@@ -30,7 +30,9 @@ struct SaveMerge {
     static void noteTold();  // the last write has held
     static bool isNews();    // the cloud doesn't know the present values
 
-    // A save in the cloud begins with a mark. Who deletes their data and plays on has another one.
+    // A save in the cloud begins with a mark. Who deletes their data and plays on has one that tells so, and no device
+    // brings back what was there before.
+    static constexpr const char* anew = "anew";
     static bool isOfOtherLife(const std::string& beginning);  // than what this device knows
     static void noteLife(const std::string& beginning);
     static std::string life();  // the mark that it knows, else a new one

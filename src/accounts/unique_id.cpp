@@ -119,7 +119,7 @@ static Task<std::optional<CloudPlayer>> playerOfLogin(std::string Platform, std:
         CloudBatch batch;
         batch.merge(mappingOf(*id), entryFor(player.accounts));
         if (Save::hasEnded(documents[0].fields))
-            batch.set(Save::beginningOf(*id), Save::beginningWith(SaveMerge::newMark()));
+            batch.set(Save::beginningOf(*id), Save::beginningWith(SaveMerge::anew + SaveMerge::newMark()));
         return batch;
     };
     const std::vector<std::string> paths{Save::beginningOf(*id)};
