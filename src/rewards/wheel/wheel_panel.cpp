@@ -6,7 +6,6 @@
 #include "core/services/notifications.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
-#include "rewards/parts/reward_day.h"
 #include "rewards/wheel/turning_wheel.h"
 #include "shell/hud/side_panel.h"
 #include "shell/rewards/widgets.h"

@@ -1,6 +1,5 @@
 // The look of a purchase that is on its way, and of the notice when one has failed.
 #include "core/text_sound/localised_text.h"
-#include "platform/ui/ui.h"
 #include "shell/popups/notice_view.h"
 #include "shell/scene_parts.h"
 #include "shell/widgets/in_out_popup.h"

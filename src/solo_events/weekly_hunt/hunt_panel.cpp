@@ -2,7 +2,6 @@
 
 #include "accounts/runs.h"
 #include "core/save/save_keys.h"
-#include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
