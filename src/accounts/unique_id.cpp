@@ -171,7 +171,9 @@ Task<std::optional<CloudPlayer>> FirebaseUniqueIDManager::ConfigureLoginWithUniq
         if (!co_await Cloud::update(mappingOf(player->id), entryFor(account))) co_return std::nullopt;
         player->accounts.RegisterEmailInLocal(Platform, PlatformID);
     }
-    if (player && !isBesides && !address.empty() && !player->accounts.has(address))
+    if (!player || isBesides || address.empty() || player->accounts.has(address)) co_return player;
+    auto isOwn = [](auto& it) { return it.Platform != "Facebook"; };  // that may be a friend's, who was connected here
+    if (Platform != "Facebook" || std::ranges::none_of(player->accounts.AllEmaills, isOwn))
         player->accounts.RegisterEmailInLocal(Platform, address);
     co_return player;
 }
