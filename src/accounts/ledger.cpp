@@ -222,22 +222,17 @@ void Ledger::settle(const Ledger& before) {
         if (isClaim(name) && !before.hasHeard(it)) it.by = me, it.at = heard[me] = at;  // since when all can know it
     if (size_t(std::ranges::count_if(entries, [](auto& it) { return isClaim(it.first); })) > most) byAll = at;
 
-    Entry settled = entries["+"];
-    const Json former = settled.is;
-    settled.is = remembered(*this, former);
-    auto add = [&](const std::string& place, const Json& amount) {
-        settled.is[place] = plus(settled.is.value(place, Json()), amount);
-    };
+    const Json former = entries["+"].is;
+    Ledger settled;
+    settled.entries["+"].is = remembered(*this, former);
     std::erase_if(entries, [&](auto& it) {
-        const bool isSettled = isClaim(it.first) && it.second.at <= byAll;
-        if (isSettled)
-            for (auto& [place, amount] : it.second.is.items()) add(place, amount);
-        return isSettled;
+        return isClaim(it.first) && it.second.at <= byAll && settled.entries.insert(it).second;
     });
-    entries["+"] = settled;
+    Json all = sumsOf(settled);  // countdowns in the order in which they began
+    entries["+"].is = all;
     for (auto& [place, sum] : sumsOf(*this))  // two devices have spent the same last coin
-        if (sum.is_number() && sum < 0) add(place, -sum.get<int64_t>());
-    if (settled.is != former) entries["+"] = Entry{me, heard[me] = at, settled.is};
+        if (sum.is_number() && sum < 0) all[place] = plus(all.value(place, Json()), -sum.get<int64_t>());
+    if (all != former) entries["+"] = Entry{me, heard[me] = at, all};
 }
 
 // ------------------------------------------------------------------ The values
@@ -298,7 +293,10 @@ Ledger Ledger::inSave(const std::string& claim) {
     static int noted = -1;  // the saved values' version
     if (claim.empty() && noted == Preferences::version()) return last;
     Ledger it = kept();
-    if (it.place != Device::id()) it.me = SaveMerge::newMark();  // a copy is another's
+    if (it.place != Device::id()) {  // a copy is another's, and has heard as much
+        const auto heard = it.met.find(std::exchange(it.me, SaveMerge::newMark()));
+        if (heard != it.met.end()) it.met[it.me] = heard->second;
+    }
     it.place = Device::id();
     it.note(Runs::here(it), claim.empty() ? "+" + it.me : "!" + claim);
     if (claim.empty()) last = it, noted = Preferences::version();
