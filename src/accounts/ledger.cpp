@@ -10,6 +10,7 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/state/under_way.h"
 #include "core/time/named_timers.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
@@ -299,7 +300,7 @@ Ledger Ledger::inSave(const std::string& claim) {
     }
     it.place = Device::id();
     it.note(Runs::here(it), claim.empty() ? "+" + it.me : "!" + claim);
-    if (claim.empty()) last = it, noted = Preferences::version();
+    if (claim.empty() && !UnderWay::stake) last = it, noted = Preferences::version();
     return it;
 }
 

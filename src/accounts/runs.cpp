@@ -7,6 +7,7 @@
 #include "accounts/ledger.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/state/under_way.h"
 #include "core/time/event_schedule.h"
 #include "core/time/named_timers.h"
 #include "core/time/server_clock.h"
@@ -91,7 +92,8 @@ std::string Runs::fullName(const std::string& key) {
 SavedValues Runs::here(const Ledger& it) {
     const OpenRuns open = openHere(it);
     SavedValues all;
-    for (const SavedKey& row : SavedKey::all()) all[nameOf(row, open, saved)] = row.saved();
+    for (const SavedKey& row : SavedKey::all())
+        if (!row.isStake || !UnderWay::stake) all[nameOf(row, open, saved)] = row.saved();
     return all;
 }
 

@@ -48,10 +48,12 @@ struct SavedKey {
     EndsWith endsWith = nothing;
     std::string cycle{};     // an event, or a day's gift: begins afresh with each of its runs (runs.h)
     bool isOwnGame = false;  // whose runs the player begins, and no calendar
+    bool isStake = false;    // a level takes it back until it is won: others hear of it only once that is decided
     int64_t (*endOf)(const std::string& record) = nullptr;  // of two that were bought the one that lasts longer stays
 
     SavedKey adding(std::string entry) &&;
     SavedKey ending(EndsWith with) &&;
+    SavedKey atStake() &&;
     SavedKey lastingTo(int64_t (*endOf)(const std::string& record)) &&;
     // In a field of the same name, unless another is given: a number always, a text once there is one.
     SavedKey shown(std::string as = {}) &&;

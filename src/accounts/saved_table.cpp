@@ -104,7 +104,7 @@ static std::vector<SavedKey> general() {
 
         {DBKeys::AllLevelCompleted},
         {DBKeys::AllTruckCompleted},
-        {DBKeys::StreakCount, balance},
+        SavedKey{DBKeys::StreakCount, balance}.atStake(),
         {SaveMerge::recordKey, seen, flag},
         {DBKeys::StreakEnded, latest, moment},
         {DBKeys::MaxStreakCount, most},
@@ -200,6 +200,10 @@ SavedKey SavedKey::adding(std::string entry) && {
 }
 SavedKey SavedKey::ending(EndsWith with) && {
     endsWith = with;
+    return std::move(*this);
+}
+SavedKey SavedKey::atStake() && {
+    isStake = true;
     return std::move(*this);
 }
 SavedKey SavedKey::lastingTo(int64_t (*end)(const std::string& record)) && {

@@ -45,6 +45,7 @@ void GameController::onWake() {
 }
 
 void GameController::CountAsBegun() {
+    UnderWay::stake = true;
     MysteryBoxStaticData::AddLevelCounter();
     EventsInLevel::started();
     GameCompleteManager::instance->EndRowUnlessWon();
@@ -52,7 +53,7 @@ void GameController::CountAsBegun() {
 }
 
 void GameController::onDestroy() {
-    UnderWay::level = false;
+    UnderWay::level = UnderWay::stake = false;
     TestGameTime = 0;
 }
 

@@ -10,6 +10,7 @@ class Component;
 struct UnderWay {
     static inline bool lesson = false;         // the pointing hand leads, on the map or in a level
     static inline bool level = false;          // the kitchen's scene is there
+    static inline bool stake = false;          // a level that counts has begun, and isn't won yet
     static inline bool film = false;           // an advertisement lies over the whole screen
     static inline bool newRestaurant = false;  // its gift has come in this visit to the map
 };

@@ -14,6 +14,7 @@
 #include "core/state/level_deeds.h"
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
+#include "core/state/under_way.h"
 #include "events/event_definition.h"
 #include "events/season_pass/pass_record.h"
 #include "level/game_controller.h"
@@ -38,6 +39,7 @@ void returnLife() {
 
 void GameCompleteManager::bank(const WonLevel& won) {
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    UnderWay::stake = false;
     returnLife();
     MyDB::ChangeBalance(DBKeys::GameTotalCoins, won.coins);
     MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, GameController::instance->MyLevel->gemsReward);

@@ -9,8 +9,10 @@ static std::vector<SavedKey> savedTexts() {
     std::vector<SavedKey> values;
     for (const char* key : {Store::AchievementDataKey, Store::ProgressDateDictKey, Store::TotalTrucksUpgardedKey})
         values.push_back(SavedKey{key, SavedKey::record, SavedKey::text}.shown());
-    values.push_back(
-        SavedKey{Store::ProgressDictKey, SavedKey::record, SavedKey::text}.shown().adding(SavedKey::everyEntry));
+    values.push_back(SavedKey{Store::ProgressDictKey, SavedKey::record, SavedKey::text}
+                         .shown()
+                         .adding(SavedKey::everyEntry)
+                         .atStake());
     for (const char* shown : {"IsFirstTimeOpenAchievementPopup", "AchievementsHint"})
         values.push_back({shown, SavedKey::seen, SavedKey::flag});
     values.push_back({"AlreadyAchievedStringsKey", SavedKey::seen, SavedKey::text});
