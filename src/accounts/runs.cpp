@@ -215,6 +215,11 @@ void Runs::goOn(const std::string& only) {
     open(next);
 }
 
+void Runs::follow(const Ledger& before) {
+    for (auto& [cycle, first] : firstRows())
+        if (first->isOwnGame && presentRun(cycle, before) != presentRun(cycle, Ledger::kept())) goOn(cycle);
+}
+
 void PastRuns::each(const std::function<void()>& call) const {
     if (GameUtilities::IsTimeMisMatched()) return;
     staysOpen(cycle, Ledger::inSave(), [&call] { return call(), false; });

@@ -35,6 +35,7 @@ struct Runs {
     static std::string_view runOf(std::string_view name);  // "DiceBoardEvent/739682/", or "" for what belongs to none
     static SavedValues here(const Ledger& it);             // all that the save may hold; null for what it hasn't
     static void save(const Ledger& it);                    // after other devices have been heard
+    static void follow(const Ledger& before);              // opens the games that were begun there since, as a map does
 
     // What older games read and write: the plain keys of the open runs. A player's record doesn't tell which these are.
     static engine::Json document(const Ledger& it);

@@ -46,6 +46,7 @@ bool SaveMerge::hear(const Json& ledger, const Json& balances) {
         it.told = 0;
         return it.keep(), false;
     }
+    const Ledger known = it;
     const SavedValues before = Runs::here(it);
     const Ledger noted = inCloud(ledger, balances, it), theirs = ledger.empty() ? noted : Ledger::of(ledger);
     const bool isNoted = noted.heardOf(noted.me) == theirs.heardOf(noted.me);
@@ -60,13 +61,14 @@ bool SaveMerge::hear(const Json& ledger, const Json& balances) {
         SPrefs::SetString(leftKey, left.text());
     }
     Runs::save(it);
+    Runs::follow(known);
     for (const SavedKey& row : SavedKey::all())
         if (const std::string pending = row.key + DBKeys::OfflinePrefix; SPrefs::GetInt(pending))
             SPrefs::SetInt(pending, 0);
 
     const std::string purse[] = {DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds, DBKeys::LifeStorage};
     bool changed = false, isMore = false;
-    for (auto& [name, value] : Runs::here(it)) {
+    for (auto& [name, value] : Runs::here(Ledger::kept())) {
         if (value == valueIn(before, name)) continue;
         const SavedKey::Kind kind = Runs::rowOf(name)->kind;
         if (kind == SavedKey::time) EventButtonTimer::UpdateTimer(name);

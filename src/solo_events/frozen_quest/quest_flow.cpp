@@ -121,8 +121,13 @@ void FrozenQuestController::OnButtonClick_Play() {
     showInfo(state == READY_TO_START_EVENT);
 }
 
+// The quest on offer may have been accepted on another device.
 void FrozenQuestController::stateChanged() {
-    if (infoPopup->IsOpen()) showInfo(quest().frozenQuestEventState == READY_TO_START_EVENT);
+    if (!infoPopup->IsOpen()) return;
+    const FrozenQuestEventState state = quest().frozenQuestEventState;
+    if (state != EVENT_ONGOING) return showInfo(state == READY_TO_START_EVENT);
+    infoPopup->close();
+    board->ShowPanel();
 }
 
 void FrozenQuestController::closeInfo() {

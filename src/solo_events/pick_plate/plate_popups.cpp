@@ -32,6 +32,10 @@ static void buildPickPlate(Node& node) {
 }
 
 static constexpr const char* PickPlateTime = "PickPlateTime";  // when the last free run was taken
+static bool isAtTable() {
+    const auto& table = PickPlateEvent_PlayAreaController::instance;
+    return table && table->IsPickPlateRunning;
+}
 static bool isUntouched() { return SPrefs::GetInt(PlateBasket::untouchedKey) > 0; }
 
 static const EventDefinition pickPlate{
@@ -45,11 +49,16 @@ static const EventDefinition pickPlate{
                {PlateBasket::key, SavedKey::latest, SavedKey::text}},
      .lasting = {{PickPlateTime, SavedKey::latest, SavedKey::moment}},
      .runsByCalendar = false,
-     .awaitsPlayer = [] { return SPrefs::HasKey(PlateBasket::key) || isUntouched(); }}};
+     .awaitsPlayer = [] { return isAtTable() || SPrefs::HasKey(PlateBasket::key) || isUntouched(); }}};
 
 // ------------------------------------------------------------------ The button
 
-static bool isBasketLeft() { return !table().IsPickPlateRunning && PlateBasket::isThere(); }
+// One that is only on another device comes with the next map: the player may still fill it there.
+static bool isBasketLeft() {
+    if (isAtTable() || !PlateBasket::isThere()) return false;
+    PlateBasket::restore();
+    return true;
+}
 
 void PickPlateEventStartCheck::InitEventUIButton() {
     PlateBasket::restore();
@@ -72,7 +81,7 @@ bool PickPlateEventStartCheck::hasClaim() {
 static DateTime localNow() { return inLocalTime(DateTime::device()); }
 static DateTime lastFreeDay() { return inLocalTime({savedTicks(PickPlateTime)}).date(); }
 
-static bool isRunWaiting() { return !table().IsPickPlateRunning && isUntouched(); }
+static bool isRunWaiting() { return !isAtTable() && isUntouched(); }
 
 bool Entry::IsFreePlay() { return isRunWaiting() || lastFreeDay() < localNow().date(); }
 TimeSpan Entry::untilFreePlay() { return localNow().date() + TimeSpan::days(1) - localNow(); }
