@@ -97,8 +97,16 @@ void Popup::OpenPlayerAreaPopup() {
     LightningClashStartCheck::instance->eventTimer->IsOpenOnceCalled();
 }
 
-void Popup::SetEventState() {
+// Another device may have begun, won or ended the duel. False: it isn't any more what the popup shows.
+bool Popup::lookAgain() const {
+    const OnlineEventState shown = duel.eventState;
+    duel.load();
     duel.UpdateScore();
+    return duel.eventState == shown;
+}
+
+void Popup::SetEventState() {
+    lookAgain();
     duel.SaveDataKey();
     search_.stop();
     Node& panel = popup_->open(*LightningClashStartCheck::instance, duelSize);
@@ -127,6 +135,7 @@ Routine Popup::OpponentProfileChanger() {
 }
 
 void Popup::PlayBtnClick() {
+    if (!lookAgain()) return SetEventState();
     if (duel.eventState != NotActivate) return ClosePlayerAreaPopup();
     if (!EventSchedule::IsEventActive(duel.event)) return LightningClashStartCheck::instance->toastFinished();
     const bool costs = duel.IsActivateOnceInAWeek();
@@ -142,6 +151,7 @@ void Popup::PlayBtnClick() {
 
 void Popup::ClosePlayerAreaPopup() {
     if (!popup_->isPopupOn || claiming_) return;
+    if (!lookAgain()) return close();
     if (duel.eventState == Win) return claimPrize();
     if (duel.eventState == Loss) duel.endDuel();
     close();

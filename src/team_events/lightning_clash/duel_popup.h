@@ -30,6 +30,7 @@ class LightningClash_PlayerAreaPopup : public Single<LightningClash_PlayerAreaPo
     void onWake() override;
 
   private:
+    bool lookAgain() const;
     void SetEventState();
     void addView(Node& panel);
     void addTugOfWar(Node& arena);
