@@ -94,6 +94,7 @@ bool FreeSpin::CheckLastClaimDateIsCurrentDate() {
 }
 
 bool FreeSpin::IsFreeSpinAvailable() {
+    Runs::goOn(cycle);
     return !GameUtilities::IsTimeMisMatched() && GlobalTimerScript::GetTimer(DBKeys::SpinnerTimer).expired &&
            !CheckLastClaimDateIsCurrentDate();
 }
@@ -104,7 +105,6 @@ TimeSpan FreeSpin::timeLeft() {
 }
 
 void FreeSpin::markTaken() {
-    Runs::goOn(cycle);
     GlobalTimerScript::SetTimer(DBKeys::SpinnerTimer, rewardDay() + TimeSpan::days(1));
     SPrefs::SetInt(DBKeys::SpinnerTimerLastClaimDate, rewardDay().dayOfYear());
     SPrefs::SetInt(FirstTimeFreeSpin, 1);
