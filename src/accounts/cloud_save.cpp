@@ -297,7 +297,8 @@ static bool isAtRest() {
     constexpr double restingTime = 10, readingTime = 60;
     const auto& popups = OpenPopupContainer::instance;
     const double rest = popups && popups->IsActiveAnyPopup() ? readingTime : restingTime;
-    return realTime() > quietSince + rest * (1 << std::min(builtAlone, 10));
+    const bool isWriting = !Input::typed().empty();
+    return !isWriting && realTime() > quietSince + rest * (1 << std::min(builtAlone, 10));
 }
 
 // What a tap on the map has changed is told at once, all else every two seconds. In a level each dish counts for
