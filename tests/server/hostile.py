@@ -296,7 +296,7 @@ BOUNDED = {
 
 class Hostile(unittest.TestCase):
     def setUp(self):
-        database.sql(DATABASE, "TRUNCATE cloud.documents, cloud.players;")
+        database.sql(DATABASE, "TRUNCATE cloud.documents, cloud.players, cloud.guests;")
         scratch.add_logins(DATABASE, PLAYERS)
         database.sql(DATABASE, "".join(f"SET SESSION AUTHORIZATION \"{who}\"; SELECT door.take_id('{COUNTER}', 'UniqueIDDocName');\n"
                                        for who in PLAYERS) + "RESET SESSION AUTHORIZATION;\n"

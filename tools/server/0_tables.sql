@@ -49,3 +49,10 @@ ALTER TABLE cloud.changes ADD COLUMN IF NOT EXISTS bytes integer;  -- of the fie
 CREATE INDEX IF NOT EXISTS latest ON cloud.changes (tx);
 CREATE INDEX IF NOT EXISTS oldest ON cloud.changes (made_at);
 
+-- Who stands at a team's door: they ask to come in, as an entry of its chat tells, or its leader has invited them. Whoever comes
+-- in or goes isn't here any more.
+CREATE TABLE IF NOT EXISTS cloud.guests AS
+SELECT split_part(collection, '/', 4) AS team, id AS player, key AS request  -- null: invited
+FROM cloud.documents, json_each(body)
+WHERE collection ^@ 'FBLeaderBoardNew/LeaderBoard/LBChat/' AND value::text ^@ '"RequestToJoinTeamType:';
+CREATE UNIQUE INDEX IF NOT EXISTS by_door ON cloud.guests (team, player, request) NULLS NOT DISTINCT;

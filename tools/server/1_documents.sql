@@ -211,6 +211,7 @@ END $$;
 
 CREATE OR REPLACE FUNCTION cloud.put(made cloud.documents[], news cloud.changes[]) RETURNS void LANGUAGE plpgsql AS $$
 BEGIN
+    PERFORM cloud.note_guests(news);
     DELETE FROM cloud.documents AS old USING unnest(made) AS it
     WHERE it.body IS NULL AND old.collection = it.collection AND old.id = it.id;
     INSERT INTO cloud.documents
@@ -239,19 +240,20 @@ BEGIN
     PERFORM cloud.put(ARRAY[it], ARRAY(SELECT news FROM cloud.news_of(it) AS news));
 END $$;
 
--- After an update. Documents from before anything unreadable was refused lose what no game can read of them. The functions
--- that are needed no more go when nobody is inside of them any more.
+-- After an update. Documents from before anything unreadable was refused lose what no game can read of them, and teams' chats
+-- what once escaped their limit. The functions that are needed no more go when nobody is inside of them any more.
 CREATE OR REPLACE PROCEDURE cloud.mend() LANGUAGE plpgsql AS $$
 DECLARE
     path text;
     updated timestamptz := clock_timestamp();
 BEGIN
     FOR path IN SELECT collection || '/' || id FROM cloud.documents
-                WHERE cloud.is_compact(body::text) IS NOT TRUE LOOP
+                WHERE cloud.is_compact(body::text) IS NOT TRUE OR collection ^@ cloud.world('LBChat/') AND body::text ~ ':"{' LOOP
         PERFORM cloud.lock(ARRAY[path]);
         PERFORM cloud.store(path, cloud.written(NULL, 'set', (
             SELECT coalesce(json_object_agg(key, value), '{}') FROM json_each(cloud.stored(path))
-            WHERE cloud.is_readable(json_build_object(key, value)::text))));
+            WHERE cloud.is_readable(json_build_object(key, value)::text)
+              AND NOT (path ^@ cloud.world('LBChat/') AND value::text ^@ '"{'))));
         COMMIT;
     END LOOP;
     WHILE EXISTS (SELECT FROM pg_stat_activity WHERE datname = current_database() AND pid <> pg_backend_pid()

@@ -89,6 +89,9 @@ CREATE OR REPLACE FUNCTION cloud.friends_in(friendship jsonb) RETURNS text[] LAN
     RETURN ARRAY(SELECT jsonb_array_elements_text(
                             cloud.list(cloud.parsed(friendship->>'UserGameFriendShipData')->'friendIds')));
 
+CREATE OR REPLACE FUNCTION cloud.lines_of(friendship json) RETURNS jsonb LANGUAGE sql IMMUTABLE
+    RETURN cloud.list(cloud.parsed(friendship->>'UserGameFriendShipData')->'gameFriendChatDatas');
+
 -- A request for lives reads "given/asked/{1_17:time},{2_23:time},", and each giver adds the next of these marks.
 CREATE OR REPLACE FUNCTION cloud.givers(request text) RETURNS integer LANGUAGE sql IMMUTABLE
     RETURN length(request) - length(replace(request, '{', ''));
@@ -155,14 +158,20 @@ END $$;
 
 -- ------------------------------------------------------------------ Users
 
--- One that the batch founds, or a public one.
-CREATE OR REPLACE FUNCTION cloud.may_join(team text, level bigint, batch jsonb) RETURNS boolean LANGUAGE plpgsql STABLE AS $$
+-- Whether they are at a team's door, by their own wish or by the leader's.
+CREATE OR REPLACE FUNCTION cloud.is_guest(player text, team text, invited boolean) RETURNS boolean LANGUAGE sql STABLE
+    RETURN EXISTS (SELECT FROM cloud.guests AS it WHERE it.team = is_guest.team AND it.player = is_guest.player
+                                                        AND (request IS NULL) = invited);
+
+-- One that the batch founds, a public one, or one that has invited them.
+CREATE OR REPLACE FUNCTION cloud.may_join(me text, team text, level bigint, batch jsonb) RETURNS boolean LANGUAGE plpgsql STABLE AS $$
 DECLARE
     path text := cloud.world('LBTeam/' || team);
     it json := cloud.stored(path);
 BEGIN
     RETURN CASE WHEN it IS NULL THEN batch->>path IS NOT NULL
-                ELSE it->>'TeamType' = 'Public' AND coalesce(level, 0) >= coalesce(cloud.whole(it->>'RequiredLevel'), 0) END;
+                ELSE it->>'TeamType' = 'Public' AND coalesce(level, 0) >= coalesce(cloud.whole(it->>'RequiredLevel'), 0)
+                     OR cloud.is_guest(me, team, invited => true) END;
 END $$;
 
 CREATE OR REPLACE FUNCTION cloud.may_write_user(me text, player text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
@@ -181,7 +190,7 @@ BEGIN
         RETURN false;
     ELSIF player = me THEN
         RETURN coalesce(octet_length(new::text) <= greatest(60000, octet_length(old::text)), true)  -- everybody online gets it
-           AND (is_in IN ('', was_in) OR cloud.may_join(is_in, cloud.whole(new->>'ReachLevel'), batch));
+           AND (is_in IN ('', was_in) OR cloud.may_join(me, is_in, cloud.whole(new->>'ReachLevel'), batch));
     ELSIF old IS NULL OR new IS NULL THEN
         RETURN false;
     END IF;
@@ -199,9 +208,7 @@ BEGIN
            AND NOT cloud.holds('Leader', player, my_team);
     END IF;
     RETURN was_in = '' AND new->'TeamID' = to_jsonb(my_team) AND changed <@ '{TeamID, LastUpdateTime}'  -- a request is accepted
-       AND cloud.holds('Leader', me, my_team) AND EXISTS (
-        SELECT FROM json_each_text(cloud.stored(cloud.world('LBChat/' || my_team || '/Messages/' || player)))
-        WHERE value ^@ 'RequestToJoinTeamType:');
+       AND cloud.holds('Leader', me, my_team) AND cloud.is_guest(player, my_team, invited => false);
 END $$;
 
 -- ------------------------------------------------------------------ Teams
@@ -238,7 +245,7 @@ BEGIN
         RETURN leads OR kind = 'RequestingHeartType'
             AND (cloud.givers(was) >= cloud.whole(split_part(was, '/', 2)) OR cloud.team_of(sender, batch) <> team);
     ELSIF kind IN ('JoinedTeamType', 'LeaveType', 'PromoteType', 'DemoteType') THEN
-        RETURN (leads OR kind = 'LeaveType' AND cloud.holds('CoLeader', me, team)) AND old IS NULL
+        RETURN (leads OR kind = 'LeaveType') AND old IS NULL
            AND becomes ~ '^.* has (joined the|left this|been (promoted|demoted) by the) (Team|Leader)$';
     ELSIF split_part(old, ':', 1) IS DISTINCT FROM kind THEN
         RETURN false;
@@ -261,7 +268,7 @@ BEGIN
         RETURN false;
     ELSIF sender = me THEN
         RETURN team IN (cloud.team_of(me), cloud.team_of(me, batch))  -- a stranger may only ask to join, and only once
-            OR NOT EXISTS (SELECT FROM unnest(changed) AS key WHERE NOT new->>key ^@ 'RequestToJoinTeamType:')
+            OR NOT EXISTS (SELECT FROM unnest(changed) AS key WHERE new->>key !~ '^(RequestToJoinTeam|Leave)Type:')
                AND (NOT new ?| changed OR (SELECT count(*) FROM jsonb_each_text(new) WHERE value ^@ 'RequestToJoinTeamType:') <= 1);
     END IF;
     RETURN cloud.team_of(me) = team AND NOT EXISTS (
@@ -332,6 +339,10 @@ END $$;
 CREATE OR REPLACE FUNCTION cloud.is_compact(words text) RETURNS boolean LANGUAGE sql IMMUTABLE
     RETURN CASE WHEN cloud.is_readable(words) THEN octet_length(words) <= octet_length(words::jsonb::text) END;
 
+CREATE OR REPLACE FUNCTION cloud.added(was jsonb, becomes jsonb) RETURNS SETOF jsonb LANGUAGE sql IMMUTABLE AS $$
+    SELECT it::jsonb FROM (SELECT jsonb_array_elements(becomes)::text EXCEPT ALL SELECT jsonb_array_elements(was)::text) AS texts (it)
+$$;
+
 CREATE OR REPLACE FUNCTION cloud.may_write_friendship(me text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
 LANGUAGE plpgsql STABLE AS $$
 DECLARE
@@ -350,10 +361,10 @@ BEGIN
        AND cloud.are_sound(cloud.changed(was_record, record), record, '{friendshipUniqueID}', '{friendshipStartDateTime}')
        AND octet_length((record - 'gameFriendChatDatas')::text) <= 1000 AND jsonb_array_length(becomes) <= greatest(300, jsonb_array_length(was))
        AND NOT EXISTS (
-        SELECT FROM (SELECT jsonb_array_elements(becomes)::text EXCEPT ALL SELECT jsonb_array_elements(was)::text) AS added (message)
-        WHERE cloud.is_message_of(me, message::jsonb) IS NOT TRUE
+        SELECT FROM cloud.added(was, becomes) AS message
+        WHERE cloud.is_message_of(me, message) IS NOT TRUE
           AND NOT EXISTS (SELECT FROM jsonb_array_elements(was) AS request
-                          WHERE cloud.adds_help_to(me, request, message::jsonb)
+                          WHERE cloud.adds_help_to(me, request, message)
                             AND batch ? cloud.world('LBLivesData/' || (request->>'chatUserID'))));
 END $$;
 
@@ -396,6 +407,45 @@ END $$;
 
 -- ------------------------------------------------------------------ What follows by itself
 
+-- Who comes to a team's door with a write, and who isn't there any more: they came in or went, or their request was answered.
+CREATE OR REPLACE FUNCTION cloud.note_guests(news cloud.changes[]) RETURNS void LANGUAGE plpgsql AS $$
+BEGIN
+    DELETE FROM cloud.guests USING unnest(news) AS it
+    WHERE team = split_part(concat_ws('/', it.collection, it.id), '/', 4) AND CASE cloud.kind_of(it.collection)
+        WHEN 'team' THEN it.fields IS NULL
+        WHEN 'chat' THEN player = coalesce(it.id, it.readers[1])
+                         AND (it.id IS NULL OR it.fields IS NULL OR it.fields->request IS NOT NULL) END;
+    INSERT INTO cloud.guests
+    SELECT split_part(it.collection, '/', 4), it.id, key FROM unnest(news) AS it, json_each_text(it.fields)
+    WHERE cloud.kind_of(it.collection) = 'chat' AND value ^@ 'RequestToJoinTeamType:'
+    UNION ALL
+    SELECT line->>'chatMessage', friend, NULL
+    FROM unnest(news) AS it, unnest(it.readers) AS friend, cloud.added(
+        cloud.lines_of(cloud.stored(it.collection || '/' || it.id)), cloud.lines_of(it.fields)) AS line
+    WHERE cloud.kind_of(it.collection) = 'friendship' AND line->'chatMessageType' = '13' AND line->>'chatUserID' <> friend
+      AND cloud.holds('Leader', line->>'chatUserID', line->>'chatMessage')
+    ON CONFLICT DO NOTHING;
+END $$;
+
+-- Whom the leader has invited is in as soon as they ask: that counts for what a game writes that joins a public team.
+CREATE OR REPLACE FUNCTION cloud.answered(me text, writes json) RETURNS json LANGUAGE plpgsql STABLE AS $$
+DECLARE
+    request record;
+BEGIN
+    SELECT team, jsonb_build_object('LastUpdateTime', cloud.whole(entry.key)) AS now INTO request
+    FROM json_array_elements(writes) AS it, split_part(it->>'path', '/', 4) AS team, json_each_text(it->'fields') AS entry
+    WHERE it->>'path' = cloud.world('LBChat/' || team || '/Messages/' || me) AND cloud.is_guest(me, team, invited => true)
+      AND entry.value ^@ 'RequestToJoinTeamType:';
+    IF FOUND AND cloud.team_of(me) = '' THEN
+        writes := replace(replace(writes::text, 'RequestToJoinTeamType:', 'JoinedTeamType:'), 'wants to join', 'has joined')::jsonb
+                  || jsonb_build_array(
+                        jsonb_build_object('kind', 'update', 'path', cloud.world('LBTeam/' || request.team), 'fields', request.now),
+                        jsonb_build_object('kind', 'update', 'path', cloud.world('LBDataNewTST/' || me),
+                                           'fields', request.now || jsonb_build_object('TeamID', request.team)));
+    END IF;
+    RETURN writes;
+END $$;
+
 -- Who is in a team, how many they are and what their levels add up to, their own records tell. Who leads it is a member.
 -- Null when nobody is left.
 CREATE OR REPLACE FUNCTION cloud.counted(team text, body json, batch jsonb) RETURNS json LANGUAGE plpgsql STABLE AS $$
@@ -411,11 +461,18 @@ BEGIN
             FROM cloud.members(team, batch) HAVING count(*) > 0);
 END $$;
 
--- Of a sender's messages the oldest, beyond as many. Lives that wait for their askers stay.
-CREATE OR REPLACE FUNCTION cloud.without_old(messages json, most integer) RETURNS json LANGUAGE sql IMMUTABLE
+-- Of a sender's messages the oldest, beyond as many. In the world's chat lives wait for their askers, and stay.
+CREATE OR REPLACE FUNCTION cloud.without_old(messages json, most integer, but_lives boolean) RETURNS json LANGUAGE sql IMMUTABLE
     RETURN (SELECT json_object_agg(key, json '{"$delete":true}')
-            FROM (SELECT key FROM json_each_text(messages) WHERE NOT cloud.is_life(value)
+            FROM (SELECT key FROM json_each_text(messages) WHERE NOT (but_lives AND cloud.is_life(value))
                   ORDER BY length(key) DESC, key DESC OFFSET most) AS old);
+
+-- That somebody has left is told with the deed alone.
+CREATE OR REPLACE FUNCTION cloud.untrue_notices(sender text, team text, old json, new json, batch jsonb) RETURNS json
+LANGUAGE sql STABLE
+    RETURN (SELECT json_object_agg(key, json '{"$delete":true}') FROM json_each_text(new)
+            WHERE value ^@ 'LeaveType:' AND value IS DISTINCT FROM old->>key
+              AND NOT (cloud.team_of(sender) = team AND cloud.team_of(sender, batch) <> team));
 
 -- In another's list of requests and playmates a player writes what it says of the two, and no more than games read.
 CREATE OR REPLACE FUNCTION cloud.friends_after(old jsonb, new jsonb, me text, owner text) RETURNS jsonb
@@ -450,8 +507,11 @@ BEGIN
             IF known IS NULL THEN
                 RETURN NULL;  -- it ends with its last member
             END IF;
-        WHEN 'chat' THEN known := cloud.without_old(body, 200);
-        WHEN 'global chat' THEN known := cloud.without_old(body, 25);  -- half of what a game shows
+        WHEN 'chat' THEN
+            known := cloud.untrue_notices(id, split_part(path, '/', 4), was, body, batch);
+            body := CASE WHEN known IS NULL THEN body ELSE cloud.written(body, 'merge', known) END;
+            known := cloud.without_old(body, 200, but_lives => false);
+        WHEN 'global chat' THEN known := cloud.without_old(body, 25, but_lives => true);  -- half of what a game shows
         WHEN 'friends' THEN
             IF id <> me THEN
                 friends := coalesce(cloud.parsed(was->>'UserGameFriendsData'), '{"gameFriendRequests": [], "gameFriends": []}');

@@ -275,7 +275,7 @@ BEGIN
         seen := seen || (it->>'path');
     END LOOP;
 
-    FOR it IN SELECT json_array_elements(writes) LOOP
+    FOR it IN SELECT json_array_elements(cloud.answered(me, writes)) LOOP
         path := it->>'path';
         CONTINUE WHEN path ^@ 'TestTime/';  -- the clock answers for it
         place := array_position(paths, path);

@@ -104,11 +104,10 @@ static Task<bool> deleteAll(std::string teamID, std::vector<MessageType> kinds) 
     if (!canReach(path)) co_return false;
     auto found = co_await Cloud::find({path});
     if (!found) co_return false;
-    CloudBatch batch;
-    for (const CloudDocument& document : *found)
+    for (const CloudDocument& document : *found)  // one by one, however much each has written
         if (Json removal = Operations::removalOf(document, kinds); !removal.empty())
-            batch.merge(Paths::GetChatUserDoc(teamID, document.id), removal);
-    co_return co_await Cloud::commit(batch);
+            if (!co_await Cloud::merge(Paths::GetChatUserDoc(teamID, document.id), removal)) co_return false;
+    co_return true;
 }
 
 Task<bool> Operations::DeleteAllRequestToJoinMessages(std::string teamID) {
