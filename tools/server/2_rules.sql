@@ -111,11 +111,12 @@ CREATE OR REPLACE FUNCTION cloud.is_message_of(me text, message jsonb) RETURNS b
 CREATE OR REPLACE FUNCTION cloud.is_life(message text) RETURNS boolean LANGUAGE sql IMMUTABLE
     RETURN CASE WHEN message ^@ '{' THEN coalesce(cloud.parsed(message)->'chatMessageType' = '5', false) ELSE false END;
 
--- A life that is given in one of them.
-CREATE OR REPLACE FUNCTION cloud.adds_help_to(me text, old jsonb, new jsonb) RETURNS boolean LANGUAGE sql IMMUTABLE
+-- A life that is given in one of them: one a day from each player, counted from the request by the server's clock.
+CREATE OR REPLACE FUNCTION cloud.adds_help_to(me text, old jsonb, new jsonb) RETURNS boolean LANGUAGE sql STABLE
     RETURN CASE WHEN old->'chatMessageType' = '3' AND jsonb_typeof(new) = 'object' THEN
         cloud.changed(old, new) = '{chatMessage}' AND jsonb_typeof(new->'chatMessage') = 'string'
-        AND cloud.adds_help(me, old->>'chatMessage', new->>'chatMessage') END;
+        AND cloud.adds_help(me, old->>'chatMessage', new->>'chatMessage') AND regexp_count(old->>'chatMessage', '_' || me || ':')
+            <= greatest(cloud.microseconds() / 86400000000 - cloud.whole(old->>'chatTime') / 86400, 0) END;
 
 -- ------------------------------------------------------------------ Reading
 
@@ -296,10 +297,11 @@ BEGIN
                     AND EXISTS (SELECT json_object_keys(cloud.stored(path)) EXCEPT SELECT json_object_keys(body))) AS rooms);
 END $$;
 
--- The lives that a player sends to another with this document of theirs.
-CREATE OR REPLACE FUNCTION cloud.lives_sent(asker text, old jsonb, new jsonb) RETURNS bigint LANGUAGE sql STABLE
+-- The lives that a player sends to another with this document of theirs. None from before they were asked for, by whosever clock:
+-- what is old is tidied away.
+CREATE OR REPLACE FUNCTION cloud.lives_sent(asker text, asked bigint, old jsonb, new jsonb) RETURNS bigint LANGUAGE sql STABLE
     RETURN (SELECT count(*) FROM unnest(cloud.changed(old, new)) AS key
-            WHERE cloud.parsed(new->>key) @> jsonb_build_object('chatMessageType', 5, 'chatMessage', asker));
+            WHERE cloud.whole(key) > asked - 14 * 3600 AND cloud.parsed(new->>key) @> jsonb_build_object('chatMessageType', 5, 'chatMessage', asker));
 
 CREATE OR REPLACE FUNCTION cloud.may_write_global_chat(me text, room text, sender text, old jsonb, new jsonb, batch jsonb)
 RETURNS boolean LANGUAGE plpgsql STABLE AS $$
@@ -311,7 +313,7 @@ BEGIN
     RETURN CASE WHEN sender = me THEN (SELECT count(*) FROM jsonb_each_text(new) WHERE cloud.is_life(value)) <= 300
                 -- Each request that is marked as helped takes a life, which is a message of its own.
                 ELSE old IS NOT NULL AND (written = '{}' OR cardinality(written) <= cloud.lives_sent(
-                    sender, cloud.stored(room || '/' || me)::jsonb, nullif(batch->(room || '/' || me), 'null'))) END
+                    sender, (SELECT max(cloud.whole(key)) FROM unnest(written) AS key), cloud.stored(room || '/' || me)::jsonb, nullif(batch->(room || '/' || me), 'null'))) END
        AND NOT EXISTS (
         SELECT FROM unnest(changed) AS key, cloud.parsed(old->>key) AS was, cloud.parsed(new->>key) AS becomes
         WHERE CASE WHEN sender = me AND was->'chatMessageType' IS DISTINCT FROM '5'
