@@ -137,17 +137,23 @@ class Login(unittest.TestCase):
                 subprocess.run([CLOUD, "remove-player", "Half"], check=True, stdout=subprocess.DEVNULL)
 
     def test_a_backup_comes_back(self):
-        """On the server on which it was made, by the steps that docs/server.md tells. Other tests need the roles as they are."""
+        """On the server on which it was made, by the steps that docs/server.md tells. Whom it has shut out since stays out, and in
+        another folder the steps change nothing."""
         name, backup = os.environ["PGDATABASE"], re.search(r"## Backup.*?\n## ", PAGE.read_text(), re.DOTALL)[0]
-        save, *restore = (it.replace("runuser -u postgres -- ", "").replace("brisolo", name).replace("tools/cloud", CLOUD)
-                          for it in re.findall(r"^    (.*)", backup, re.MULTILINE) if "roles.sql" not in it)
-        gift = [{"kind": "set", "path": "Operator/gift", "fields": {"is": "there"}}]
-        with tempfile.TemporaryDirectory() as folder:
-            database.commit(name, gift)
+        steps = [it.replace("runuser -u postgres -- ", "").replace("brisolo", name).replace("tools/cloud", CLOUD)
+                 for it in re.findall(r"^    (.*)", backup, re.MULTILINE)]
+        save, restore = "\n".join(steps[:2]), "\n".join(steps[2:])
+        address = add_player("Shut out")
+        with tempfile.TemporaryDirectory() as folder, tempfile.TemporaryDirectory() as elsewhere:
+            database.commit(name, [{"kind": "set", "path": "Operator/gift", "fields": {"is": "there"}}])
             subprocess.run(save, shell=True, check=True, cwd=folder)
-            database.commit(name, [{"kind": "remove", "path": "Operator/gift"}])
-            subprocess.run(" && ".join(restore), shell=True, check=True, cwd=folder)
-        self.assertIn("there", database.sql(name, "SELECT cloud.stored('Operator/gift')"))
+            database.commit(name, [{"kind": "set", "path": "Operator/gift", "fields": {"is": "gone"}}])
+            database.sql(name, 'ALTER ROLE "Shut out" NOLOGIN')
+            for place, left in (elsewhere, "gone"), (folder, "there"):
+                subprocess.run(restore, shell=True, cwd=place, stderr=subprocess.DEVNULL)
+                self.assertIn(left, database.sql(name, "SELECT cloud.stored('Operator/gift')"))
+                self.assertFalse(lets_in(address))
+        self.assertTrue(lets_in(add_player("Shut out")))
 
     def test_slips_are_told(self):
         """And change nothing."""

@@ -66,6 +66,17 @@ def set_up(database, restored=False):
     sql(database, f"BEGIN;{''.join(functions)}{AFTER_A_RESTORE if restored else ''}COMMIT; CALL cloud.mend();")
 
 
+def restore(database, backup):
+    """What is there goes when all of the backup has been read, and not before."""
+    fresh = database + " restored"
+    sql("postgres", """DROP DATABASE IF EXISTS :"name"; CREATE DATABASE :"name" TEMPLATE template0 ENCODING 'UTF8'""", name=fresh)
+    if subprocess.run(["pg_restore", "--exit-on-error", "--no-privileges", "--dbname", fresh], stdin=backup, **operator()).returncode:
+        sql("postgres", 'DROP DATABASE :"name"', name=fresh)
+        raise SystemExit("The backup can't be read. Nothing has changed.")
+    sql("postgres", 'DROP DATABASE IF EXISTS :"name" WITH (FORCE); ALTER DATABASE :"fresh" RENAME TO :"name"', name=database, fresh=fresh)
+    set_up(database, restored=True)
+
+
 def verifier(password):
     """What the server keeps of a password (SCRAM-SHA-256). Made here, the password itself reaches no log."""
     salt, rounds = secrets.token_bytes(16), 4096
