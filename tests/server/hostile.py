@@ -344,6 +344,34 @@ class Hostile(unittest.TestCase):
                 self.assertEqual(sql("Ann", commit(write(team(10), {"Help": {"$increment": 1}}))), "t")
                 self.assertEqual((stored(team(10))["TeamUserIDs"], stored(team(10))["TeamScore"]), ("1,2", 50))
 
+    def test_nobody_comes_back_by_an_old_word(self):
+        """A request or an invitation lets in once. Leaving, being removed and parting from the leader end it."""
+        def asks(): return sql("Bob", commit({"kind": "append", "path": chat(10, BOB), "fields": {str(NOW): "RequestToJoinTeamType:x"}}))
+        def accepts(): return sql("Ann", commit(write(user(BOB), {"TeamID": "10"})))
+        def invites(*said): return sql("Ann", commit(write("UserGameFriendshipDataBase/f", friendship(*said, message(ANN, "10", 13, NOW - len(said))))))
+        def is_in(): return stored(user(BOB))["TeamID"] == "10"
+        leaves, away = commit(write(user(BOB), {"TeamID": ""})), commit(write(chat(10, BOB), None, "remove"))
+        self.assertIn("ERROR", accepts())
+        asks()
+        self.assertFalse(is_in())
+        accepts()
+        self.assertTrue(is_in())
+        sql("Bob", leaves)
+        self.assertIn("ERROR", accepts())
+        invites()
+        self.assertIn("ERROR", sql("Eve", commit(write(user(EVE), {"TeamID": "10"}))))
+        sql("Bob", away)
+        invites()
+        asks()
+        self.assertTrue(is_in())
+        for ends in commit(write(user(BOB), {"TeamID": "", "IsUserRemovedBytheLeader": "10:Owls"})), commit(
+                write("UserGameFriendshipDataBase/f", None, "remove")):
+            sql("Ann", ends)
+            sql("Bob", away)
+            asks()
+            self.assertFalse(is_in())
+            invites(message(ANN, "Hello"))
+
     def test_a_team_ends_with_its_last_member(self):
         """Whether they leave or delete their data. What lies below it ends with it, whoever founds another one under its number."""
         for who, goes in ((MIA, write(user(MIA), {"TeamID": ""})), (ANN, write(user(ANN), None, "remove"))):

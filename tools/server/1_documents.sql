@@ -200,7 +200,7 @@ BEGIN
                         WHERE key IN ('ReachLevel', 'Country', 'TeamID'));
     END IF;
     news.bytes := octet_length(news.fields::text);
-    news.readers := coalesce(it.readers, old.readers);
+    news.readers := coalesce(old.readers, it.readers);
     RETURN NEXT news;
     IF kind = 'user' AND coalesce(it."TeamID", '') IS DISTINCT FROM old.team THEN
         RETURN QUERY SELECT NULL::xid8, cloud.world('LBChat/' || team || '/Messages'), NULL, NULL::bigint, NULL::json,

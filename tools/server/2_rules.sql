@@ -269,7 +269,7 @@ BEGIN
         RETURN false;
     ELSIF sender = me THEN
         RETURN team IN (cloud.team_of(me), cloud.team_of(me, batch))  -- a stranger may only ask to join, and only once
-            OR NOT EXISTS (SELECT FROM unnest(changed) AS key WHERE new->>key !~ '^(RequestToJoinTeam|Leave)Type:')
+            OR NOT EXISTS (SELECT FROM unnest(changed) AS key WHERE NOT new->>key ^@ 'RequestToJoinTeamType:')
                AND (NOT new ?| changed OR (SELECT count(*) FROM jsonb_each_text(new) WHERE value ^@ 'RequestToJoinTeamType:') <= 1);
     END IF;
     RETURN cloud.team_of(me) = team AND NOT EXISTS (
@@ -409,24 +409,38 @@ END $$;
 
 -- ------------------------------------------------------------------ What follows by itself
 
--- Who comes to a team's door with a write, and who isn't there any more: they came in or went, or their request was answered.
+-- Who comes to a team's door with a write, and who isn't there any more: they came in or went, their request was answered, or
+-- they and the leader are no playmates now.
 CREATE OR REPLACE FUNCTION cloud.note_guests(news cloud.changes[]) RETURNS void LANGUAGE plpgsql AS $$
 BEGIN
     DELETE FROM cloud.guests USING unnest(news) AS it
-    WHERE team = split_part(concat_ws('/', it.collection, it.id), '/', 4) AND CASE cloud.kind_of(it.collection)
+    WHERE team IN (split_part(concat_ws('/', it.collection, it.id), '/', 4), cloud.team_of(it.readers[1]), cloud.team_of(it.readers[2]))
+      AND CASE cloud.kind_of(it.collection)
         WHEN 'team' THEN it.fields IS NULL
-        WHEN 'chat' THEN player = coalesce(it.id, it.readers[1])
+        WHEN 'friendship' THEN it.fields IS NULL AND request IS NULL AND player = ANY (it.readers)
+        WHEN 'chat' THEN player = coalesce(it.id, it.readers[1]) AND team = split_part(it.collection, '/', 4)
                          AND (it.id IS NULL OR it.fields IS NULL OR it.fields->request IS NOT NULL) END;
     INSERT INTO cloud.guests
     SELECT split_part(it.collection, '/', 4), it.id, key FROM unnest(news) AS it, json_each_text(it.fields)
     WHERE cloud.kind_of(it.collection) = 'chat' AND value ^@ 'RequestToJoinTeamType:'
     UNION ALL
-    SELECT line->>'chatMessage', friend, NULL
-    FROM unnest(news) AS it, unnest(it.readers) AS friend, cloud.added(
+    SELECT line->>'chatMessage', (array_remove(it.readers, line->>'chatUserID'))[1], NULL
+    FROM unnest(news) AS it, cloud.added(
         cloud.lines_of(cloud.stored(it.collection || '/' || it.id)), cloud.lines_of(it.fields)) AS line
-    WHERE cloud.kind_of(it.collection) = 'friendship' AND line->'chatMessageType' = '13' AND line->>'chatUserID' <> friend
+    WHERE cloud.kind_of(it.collection) = 'friendship' AND it.fields::text ~ 'chatMessageType..: ?13' AND line->'chatMessageType' = '13'
       AND cloud.holds('Leader', line->>'chatUserID', line->>'chatMessage')
     ON CONFLICT DO NOTHING;
+END $$;
+
+-- Whether the player to whom an entry of a chat belongs is in that team, and leaves it with these writes.
+CREATE OR REPLACE FUNCTION cloud.leaves(path text, writes json) RETURNS boolean LANGUAGE plpgsql STABLE AS $$
+DECLARE
+    team text := split_part(path, '/', 4);
+    player text := cloud.id_of(path);
+BEGIN
+    RETURN cloud.team_of(player) = team AND EXISTS (
+        SELECT FROM json_array_elements(writes) AS it
+        WHERE it->>'path' = cloud.world('LBDataNewTST/' || player) AND it->'fields'->>'TeamID' IS DISTINCT FROM team);
 END $$;
 
 -- Whom the leader has invited is in as soon as they ask: that counts for what a game writes that joins a public team.
@@ -469,13 +483,6 @@ CREATE OR REPLACE FUNCTION cloud.without_old(messages json, most integer, but_li
             FROM (SELECT key FROM json_each_text(messages) WHERE NOT (but_lives AND cloud.is_life(value))
                   ORDER BY length(key) DESC, key DESC OFFSET most) AS old);
 
--- That somebody has left is told with the deed alone.
-CREATE OR REPLACE FUNCTION cloud.untrue_notices(sender text, team text, old json, new json, batch jsonb) RETURNS json
-LANGUAGE sql STABLE
-    RETURN (SELECT json_object_agg(key, json '{"$delete":true}') FROM json_each_text(new)
-            WHERE value ^@ 'LeaveType:' AND value IS DISTINCT FROM old->>key
-              AND NOT (cloud.team_of(sender) = team AND cloud.team_of(sender, batch) <> team));
-
 -- In another's list of requests and playmates a player writes what it says of the two, and no more than games read.
 CREATE OR REPLACE FUNCTION cloud.friends_after(old jsonb, new jsonb, me text, owner text) RETURNS jsonb
 LANGUAGE sql IMMUTABLE AS $$
@@ -509,10 +516,7 @@ BEGIN
             IF known IS NULL THEN
                 RETURN NULL;  -- it ends with its last member
             END IF;
-        WHEN 'chat' THEN
-            known := cloud.untrue_notices(id, split_part(path, '/', 4), was, body, batch);
-            body := CASE WHEN known IS NULL THEN body ELSE cloud.written(body, 'merge', known) END;
-            known := cloud.without_old(body, 200, but_lives => false);
+        WHEN 'chat' THEN known := cloud.without_old(body, 200, but_lives => false);
         WHEN 'global chat' THEN known := cloud.without_old(body, 25, but_lives => true);  -- half of what a game shows
         WHEN 'friends' THEN
             IF id <> me THEN

@@ -277,7 +277,8 @@ BEGIN
 
     FOR it IN SELECT json_array_elements(cloud.answered(me, writes)) LOOP
         path := it->>'path';
-        CONTINUE WHEN path ^@ 'TestTime/';  -- the clock answers for it
+        CONTINUE WHEN path ^@ 'TestTime/'  -- the clock answers for it
+                   OR path ^@ cloud.world('LBChat/') AND it->>'fields' ~ '"LeaveType:' AND NOT cloud.leaves(path, writes);
         place := array_position(paths, path);
         IF place IS NULL THEN
             paths := paths || path;
