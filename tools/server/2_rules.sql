@@ -446,18 +446,14 @@ END $$;
 -- Whom the leader has invited is in as soon as they ask: that counts for what a game writes that joins a public team.
 CREATE OR REPLACE FUNCTION cloud.answered(me text, writes json) RETURNS json LANGUAGE plpgsql STABLE AS $$
 DECLARE
-    request record;
+    joins jsonb := (SELECT jsonb_build_object('TeamID', team, 'LastUpdateTime', cloud.whole(entry.key))
+                    FROM json_array_elements(writes) AS it, split_part(it->>'path', '/', 4) AS team, json_each_text(it->'fields') AS entry
+                    WHERE it->>'path' = cloud.world('LBChat/' || team || '/Messages/' || me) AND cloud.team_of(me) = ''
+                      AND cloud.is_guest(me, team, invited => true) AND entry.value ^@ 'RequestToJoinTeamType:' LIMIT 1);
 BEGIN
-    SELECT team, jsonb_build_object('LastUpdateTime', cloud.whole(entry.key)) AS now INTO request
-    FROM json_array_elements(writes) AS it, split_part(it->>'path', '/', 4) AS team, json_each_text(it->'fields') AS entry
-    WHERE it->>'path' = cloud.world('LBChat/' || team || '/Messages/' || me) AND cloud.is_guest(me, team, invited => true)
-      AND entry.value ^@ 'RequestToJoinTeamType:';
-    IF FOUND AND cloud.team_of(me) = '' THEN
+    IF joins IS NOT NULL THEN
         writes := replace(replace(writes::text, 'RequestToJoinTeamType:', 'JoinedTeamType:'), 'wants to join', 'has joined')::jsonb
-                  || jsonb_build_array(
-                        jsonb_build_object('kind', 'update', 'path', cloud.world('LBTeam/' || request.team), 'fields', request.now),
-                        jsonb_build_object('kind', 'update', 'path', cloud.world('LBDataNewTST/' || me),
-                                           'fields', request.now || jsonb_build_object('TeamID', request.team)));
+                  || jsonb_build_object('kind', 'update', 'path', cloud.world('LBDataNewTST/' || me), 'fields', joins);
     END IF;
     RETURN writes;
 END $$;
