@@ -277,8 +277,9 @@ BEGIN
 
     FOR it IN SELECT json_array_elements(cloud.answered(me, writes)) LOOP
         path := it->>'path';
-        CONTINUE WHEN path ^@ 'TestTime/'  -- the clock answers for it
-                   OR path ^@ cloud.world('LBChat/') AND it->>'fields' ~ '"LeaveType:' AND NOT cloud.leaves(path, writes);
+        CONTINUE WHEN path ^@ 'TestTime/';  -- the clock answers for it
+        CONTINUE WHEN me <> '' AND path ^@ cloud.world('LBChat/') AND it->>'fields' ~ '"LeaveType:'
+                      AND NOT cloud.leaves(path, writes);  -- only told with the deed
         place := array_position(paths, path);
         IF place IS NULL THEN
             paths := paths || path;
