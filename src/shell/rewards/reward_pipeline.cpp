@@ -50,7 +50,7 @@ Routine RewardSpriteController::handOutAll() {
     while (!handOuts_.empty()) {
         auto next = handOuts_.front();
         co_await until([] { return !UnderWay::film; });
-        if (next->delay > 0) co_await realSeconds(next->delay);
+        co_await until([=, due = realTime() + next->delay] { return next->finished || realTime() >= due; });
         if (next->flyFrom)
             co_await flyOut(next);
         else if (!next->rewards.empty())

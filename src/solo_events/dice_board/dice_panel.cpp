@@ -131,7 +131,7 @@ void DiceEventPlayScript::RollButtonClick() {
         pay(cell, found.rewardType == DiceReward::GiftBox ? DiceBoard::drawGift() : Rewards{found.asReward()}, arrival,
             {});
     UpdateSpoonDetails();
-    run(playMove(from, move, found, keys, opensChest));
+    centerChest->run(playMove(from, move, found, keys, opensChest));  // a new board ends it
 }
 
 bool DiceEventPlayScript::pay(std::string name, Rewards rewards, float delay, std::function<void()> mark,
