@@ -6,6 +6,7 @@
 #include "core/time/time_words.h"
 #include "shell/hud/map_marks.h"
 #include "shell/notices/toast.h"
+#include "shell/popups/auto_open_queue.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/purchase_animations.h"
 #include "shell/rewards/widgets.h"
@@ -83,11 +84,16 @@ void VIPOfferNewPopupController::InitialPanelOpenCall(std::function<void()> clos
     if (!IsOpen() && !OpenDailyRewards()) panelCloseCall();
 }
 
-static const AutoOpenCandidate candidate{
-    AutoOpenOfferType::VIP_OFFER, [](OfferOccasion) {
-        const bool due = Pass::IsVIPOfferPurchased() ? Pass::CanCollectTodayReward() : Pass::IsOfferVisible();
-        return due ? VIPOfferNewPopupController::instance.get() : nullptr;
-    }};
+static const AutoOpenCandidate candidate{AutoOpenOfferType::VIP_OFFER, [](OfferOccasion) {
+                                             const bool isOnOffer =
+                                                 !Pass::IsVIPOfferPurchased() && Pass::IsOfferVisible();
+                                             return isOnOffer ? VIPOfferNewPopupController::instance.get() : nullptr;
+                                         }};
+// What is paid for doesn't wait until the offers have nothing better.
+static const InTurn bought{UiPanelOpener::wishes, 32, [](UiPanelOpener& queue) {
+                               if (Pass::CanCollectTodayReward())
+                                   queue.InsertInQueue(VIPOfferNewPopupController::instance.get());
+                           }};
 static const RopeOffer advertisedPass{LevelPanelButtonType::VIP, Pass::IsOfferVisible,
                                       [] { VIPOfferNewPopupController::instance->OpenPopup(); }};
 
