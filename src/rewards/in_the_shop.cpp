@@ -40,7 +40,8 @@ static RewardPanel* wheel(OfferOccasion occasion) {
     return occasion == OfferOccasion::levelLost ? panel.get() : onceADay(panel, FreeSpin::IsFreeSpinAvailable());
 }
 static RewardPanel* calendar(OfferOccasion) {
-    return onceADay(DailyRewardHandler::instance, DailyRewardHandler::CanCollectRewardToday());
+    using Calendar = DailyRewardHandler;
+    return onceADay(Calendar::instance, Calendar::CanCollectRewardToday() && !Calendar::needsNetwork());
 }
 static RewardPanel* freeCoins(OfferOccasion) {
     return onceADay(FreeRewardPanelHandler::instance, FreeRewardPanelHandler::FreeCoinNewsFeedClaim());

@@ -45,9 +45,13 @@ void DailyRewardHandler::ClosePanel() {
 // ------------------------------------------------------------------ The day's reward
 
 // An iPhone doesn't tell whether its clock sets itself: there the server's time must be known.
+bool DailyRewardHandler::needsNetwork() {
+    return PlatformDetector::CurrentPlatform() == GamePlatform::iOS && InternetConnection::IsInternetOff();
+}
+
 static bool isTimeKnown() {
     if (PlatformDetector::CurrentPlatform() != GamePlatform::iOS) return true;
-    if (InternetConnection::IsInternetOff()) {
+    if (DailyRewardHandler::needsNetwork()) {
         if (auto& connection = InternetConnection::Instance) connection->OpenNoInternetConnectionPanel();
         return false;
     }

@@ -19,6 +19,7 @@ class DailyRewardHandler : public Single<DailyRewardHandler, RewardPanel> {
 
     DailyRewardHandler() : Single({.autoOpenKey = "LastAutoOpenDay_DailyReward"}) {}
     static bool CanCollectRewardToday() { return DailyRewardInitilizer::CanCollectRewardToday(); }
+    static bool needsNetwork();  // to pay anything
     void ClosePanel() override;
 
     void OnCollectButton_Clicked();
