@@ -11,6 +11,7 @@
 #include "core/time/event_schedule.h"
 #include "core/time/named_timers.h"
 #include "core/time/server_clock.h"
+#include "shell/popups/open_popups.h"
 
 // ------------------------------------------------------------------ Names
 
@@ -238,7 +239,11 @@ struct PresentRuns : Component {
 }  // namespace
 static const TemplateDefinition service{"Services/Runs", [](Node& node) { node.attach<PresentRuns>(); }};
 
-// The events on the map follow a day that passes, but not a clock that was ahead.
+// What is on the map was chosen for the day on which it opened. A panel that lies open follows a day that passes by
+// itself, but not a clock that was ahead.
 static const Listening returns = ServerTimeCheckController::timeIsKnown.add([] {
-    if (GameUtilities::Now().date() < lastDay) LoginServerReadWriteController::restartIfOnMap();
+    const DateTime today = GameUtilities::Now().date();
+    const auto& popups = OpenPopupContainer::instance;
+    if (today < lastDay || (today > lastDay && popups && !popups->IsActiveAnyPopup()))
+        LoginServerReadWriteController::restartIfOnMap();
 });

@@ -13,7 +13,6 @@
 #include "platform/internal/window.h"
 #include "platform/scene/clip.h"
 #include "platform/scene/clock.h"
-#include "platform/scene/lost_time.h"
 #include "platform/scene/tween.h"
 
 namespace engine {
@@ -87,7 +86,6 @@ void App::runWindow() {
         last = now;
         // After a long halt the game goes on from where it was instead of rushing after the lost time.
         constexpr double most = 0.1;
-        lostTime += std::max(behind - most, 0.);
         behind = std::min(behind, most);
         if (behind < frameSeconds) {  // nothing new to be seen, unless the player does something
             SDL_WaitEventTimeout(nullptr, std::max(1, int((frameSeconds - behind) * 1000)));

@@ -9,7 +9,6 @@
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/json.h"
-#include "platform/scene/lost_time.h"
 #include "shell/notices/time_guard.h"
 #include "steps.h"
 
@@ -34,20 +33,12 @@ struct ServerClock : testing::Test {
 
 }  // namespace
 
-TEST_F(ServerClock, CountsByItself) {
+TEST_F(ServerClock, FollowsTheDeviceAlsoOnABusyMachine) {
     start();
-    start();                                  // a second one is never used
-    setDevice(monday + TimeSpan::hours(30));  // the player turns the clock
-    step(600 * 60);
-    EXPECT_NEAR(secondsPast(monday), 600, 1.1);
-    EXPECT_FALSE(GameUtilities::IsTimeMisMatched());
-}
-
-TEST_F(ServerClock, LosesNothingOnABusyMachine) {
-    start();
+    start();  // a second one is never used
     for (int second = 0; second < 900; ++second) {
         step(59);
-        lostTime += 1 / 60.;
+        setDevice(DateTime::device() + TimeSpan::seconds(1 / 60.));
     }
     EXPECT_NEAR(secondsPast(monday), 900, 1.1);
 }
@@ -95,23 +86,37 @@ TEST_F(ServerClock, AnIphoneIsTrustedWithinSevenHours) {
     }
 }
 
-TEST_F(ServerClock, CatchesUpAfterANightInTheBackground) {
+// A lid or a stopped process tells nobody that the game sleeps.
+TEST_F(ServerClock, CatchesUpAfterANightWhoeverPutItToSleep) {
+    int counted = 0;
+    Subscriptions absences;
+    absences.add(ServerTimeCheckController::timeIsKnown, [&] { ++counted; });
     auto restUntil = [](DateTime time) {
-        Scenes::pause(true);
         setDevice(time);
-        Scenes::pause(false);
         step(120);
     };
     auto& clock = start();
+    restUntil(monday + TimeSpan::seconds(30));  // a busy machine
+    EXPECT_EQ(counted, 0);
     restUntil(monday + TimeSpan::hours(20));
     EXPECT_NEAR(secondsPast(monday + TimeSpan::hours(20)), 2, 1.1);
+    EXPECT_EQ(counted, 1);
 
-    Device::steer("time manual");  // and turned meanwhile: an hour has passed, the device says a day
+    Device::steer("iphone");  // and turned by hand meanwhile: an hour has passed, the device says a day
     clock.FetchServerTime();
     step(120);
     Cloud::clockAhead = -23 * hour;
     restUntil(monday + TimeSpan::hours(44));
     EXPECT_NEAR(secondsPast(monday + TimeSpan::hours(21)), 2, 1.2);
+    EXPECT_TRUE(GameUtilities::IsTimeMisMatched());
+    EXPECT_EQ(counted, 2);
+
+    Device::steer("offline");  // as at a start the device's time will do until the cloud is there
+    restUntil(monday + TimeSpan::hours(68));
+    EXPECT_NEAR(secondsPast(monday + TimeSpan::hours(68)), 2, 1.2);
+    Device::steer("online");
+    step(360);
+    EXPECT_NEAR(secondsPast(monday + TimeSpan::hours(45)), 8, 1.2);
 }
 
 TEST(DateTime, ReadsAndWrites) {

@@ -21,6 +21,7 @@ void GameTimeRecord::SetUserMaxLevelPlayedTime(int seconds) {
 
 void GameTimeRecord::ResetGame() {
     TimeSinceStart = LastSessionTime = StaticPlayTimeRewardsData::playTimeUnlockTime = 0;
+    StaticPlayTimeRewardsData::IsInitialized = false;
 }
 
 void GameTimeRecord::onWake() {

@@ -3,74 +3,46 @@
 #include <cmath>
 
 #include "core/services/cloud_start.h"
-#include "core/services/debug_log.h"
 #include "core/services/network.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
-#include "platform/scene/lost_time.h"
 
 void ServerTimeCheckController::onWake() {
     if (instance != this) return;
-    serverTime = DateTime::device();
+    serverTime = device_ = DateTime::device();
     Scenes::keep(node());
 }
 
-void ServerTimeCheckController::onStart() {
-    if (instance != this) return;  // two copies would count each second twice
-    IsTester = CheckQOR_STORE::IsTester();
-    if (!IsTester) IsDeviceTimer = false;
-    if (GameUtilities::IsAutoTimeSet_Android()) StartTimer(true);
-}
+void ServerTimeCheckController::onStart() { IsTester = CheckQOR_STORE::IsTester(); }
 
-// Else no life would come back, and no day begin, while the game rests in the background.
-void ServerTimeCheckController::onPause(bool paused) {
-    const TimeSpan behind = DateTime::device() - serverTime;
-    if (paused) behindDevice_ = behind;
-    if (paused || instance != this) return;
-    if (IsTimerActive && std::abs((behind - behindDevice_).inSeconds()) >= 2) {
-        if (!GameUtilities::IsAutoTimeSet_Android()) return void(run(catchUp()));
-        serverTime = DateTime::device();
+// A busy machine's frames may be late, too, but not by so much.
+static bool isLong(TimeSpan time) { return std::abs(time.inMinutes()) >= 1; }
+
+void ServerTimeCheckController::onFrame() {
+    if (instance != this) return;
+    const DateTime device = DateTime::device();
+    const TimeSpan passed = device - std::exchange(device_, device);
+    if (!isLong(passed)) {
+        serverTime = device + ahead_;
+    } else if (GameUtilities::IsAutoTimeSet_Android()) {
+        set(device);
+    } else {
+        ahead_ -= passed;
+        IsServerTimeFetchSuccess = false;
+        fetching_.stop();
+        FetchServerTime();
     }
-    timeIsKnown();
+    const bool wasTrusted = std::exchange(isTrusted_, !GameUtilities::IsTimeMisMatched());
+    if (isTrusted_ && !wasTrusted) timeIsKnown();
 }
 
-// The network may be back later than the player.
-Routine ServerTimeCheckController::catchUp() {
-    constexpr float pause = 5;  // seconds
-    hasFallenBehind = true;
-    IsServerTimeFetchSuccess = false;
-    for (; hasFallenBehind; co_await realSeconds(pause)) FetchServerTime();
-}
-
-void ServerTimeCheckController::onQuit() {
-    isStop = true;
-    stopRoutines();
-}
-
-DateTime ServerTimeCheckController::GetServerDateTime() const {
-    return IsTimerActive && !IsDeviceTimer ? serverTime : DateTime::device();
-}
-
-// ------------------------------------------------------------------ Counting
-
-// The waits follow the frames, so the clock stands still while the app is suspended. They aim at full seconds from the
-// start: being a frame late each time must not add up, nor what a busy machine has lost.
-static Task<> countSeconds(Ref<ServerTimeCheckController> clock) {
-    double lost = lostTime;
-    for (double next = realTime() + 1; clock && !clock->isStop; next += 1) {
-        co_await delay(int(std::lround((next - realTime()) * 1000)));
-        ServerTimeCheckController::serverTime += TimeSpan::seconds(1 + lostTime - lost);
-        lost = lostTime;
-    }
-}
-
-void ServerTimeCheckController::StartTimer(bool isAutoSet) {
-    if (IsTimerActive || (!isAutoSet && !IsServerTimeFetchSuccess)) return;
-    if (isAutoSet) serverTime = DateTime::device();
-    IsTimerActive = true;
-    countSeconds(this);
+void ServerTimeCheckController::set(DateTime now) {
+    const bool isNews = isLong(now - serverTime);
+    ahead_ = now - DateTime::device();
+    serverTime = now;
+    if (isNews) timeIsKnown();
 }
 
 // ------------------------------------------------------------------ The cloud's time
@@ -84,43 +56,25 @@ Task<std::optional<DateTime>> readServerTime() {
     co_return DateTime::fromUnix(stored.document.number("myTimestamp"));
 }
 
-static Task<> takeServerTime(Ref<ServerTimeCheckController> clock) {
-    auto time = co_await readServerTime();
-    if (!clock) co_return;
-    clock->IsServerTimeFetchSuccess = time.has_value();
-    if (!time) co_return;
-    const bool isNews = std::exchange(clock->hasFallenBehind, false) || !clock->IsTimerActive;
-    if (isNews) ServerTimeCheckController::serverTime = *time;
-    DebugClass::DebugNormalMessage("RealTime: " + ServerTimeCheckController::serverTime.text());
-    clock->StartTimer(false);
-    if (isNews) ServerTimeCheckController::timeIsKnown();
-}
-
 void ServerTimeCheckController::FetchServerTime() {
-    if (NextCheck >= gameTime()) return;
-    fetching_.stop();
-    fetching_ = run(fetch());
+    if (!IsServerTimeFetchSuccess && !fetching_.running()) fetching_ = run(fetch());
 }
 
+// The network may be back later than the player: until then the device's time will do.
 Routine ServerTimeCheckController::fetch() {
-    if (isOffline() || IsServerTimeFetchSuccess) co_return;
-    NextCheck = gameTime() + 1;
-    if (GetIsDeviceTimer()) {
-        serverTime = DateTime::device();
-        IsServerTimeFetchSuccess = true;
-        StartTimer(false);
-        co_return;
-    }
-    IsDeviceTimer = false;
-    if (!FirebaseCommonInitilizer::IsFirebaseInitialized) {
-        co_await realSeconds(0.3f);
+    constexpr float pause = 5;  // seconds
+    for (; !IsServerTimeFetchSuccess; co_await realSeconds(pause)) {
+        if (isOffline()) set(DateTime::device());
+        co_await until([] { return !isOffline(); });
         co_await FirebaseDataSave::InitializeFirebase();
-        co_await until([] { return FirebaseCommonInitilizer::IsFirebaseInitialized; });
+        Task<std::optional<DateTime>> answer = readServerTime();
+        co_await until([&answer] { return answer.done(); });
+        const auto time = answer.result();
+        IsServerTimeFetchSuccess = time.has_value();
+        set(time && !GameUtilities::IsAutoTimeSet_Android() ? *time : DateTime::device());
     }
-    takeServerTime(this);
 }
 
 bool ServerTimeCheckController::CheckTimeMisMatched() const {
-    if (IsDeviceTimer || !IsServerTimeFetchSuccess) return false;
-    return std::abs(int((serverTime - DateTime::device()).inHours())) > 6;
+    return !IsDeviceTimer && IsServerTimeFetchSuccess && std::abs(int(ahead_.inHours())) > 6;
 }

@@ -1,8 +1,10 @@
-// The game's own clock. It starts from the device's clock where that can be trusted, else from the cloud's time, and
-// then counts seconds by itself: whoever changes the device's clock doesn't move it. After a time in the background it
-// is set anew in the same way. Features read it as GameUtilities::Now.
+// The game's own clock. It is the device's where that can be trusted; elsewhere it runs beside it, as far off as the
+// cloud says. Features read it as GameUtilities::Now.
+//
+// A pause, a lid, a stopped process and a suspended machine have one thing in common: between two frames the device's
+// clock has gone far. So it has when somebody sets it by hand. Each time the game finds out anew what time it is, as at
+// a start.
 #pragma once
-#include <functional>
 #include <optional>
 
 #include "core/engine.h"
@@ -10,18 +12,14 @@
 
 class ServerTimeCheckController : public First<ServerTimeCheckController> {
   public:
-    static inline DateTime serverTime;
+    static inline DateTime serverTime;  // of this frame
     bool IsServerTimeFetchSuccess = false;
-    bool IsTimerActive = false;
     bool IsDeviceTimer = false;  // testers: follow the device's clock
     bool IsTester = false;
-    bool isStop = false;
-    bool hasFallenBehind = false;        // in the background: the next time from the cloud is taken
-    static inline Signal<> timeIsKnown;  // from the cloud, or after a time in the background: an absence is counted now
-    double NextCheck = 0;                // game time of the next fetch at the earliest
+    // It has jumped, or can be trusted again: an absence is counted now.
+    static inline Signal<> timeIsKnown;
 
-    DateTime GetServerDateTime() const;
-    void StartTimer(bool isAutoSet);
+    DateTime GetServerDateTime() const { return IsDeviceTimer ? DateTime::device() : serverTime; }
     void FetchServerTime();
     bool CheckTimeMisMatched() const;  // the device's clock is 7 or more whole hours off
     bool IsCheckedServerTime() const { return IsServerTimeFetchSuccess; }
@@ -29,14 +27,17 @@ class ServerTimeCheckController : public First<ServerTimeCheckController> {
 
     void onWake() override;
     void onStart() override;
-    void onPause(bool paused) override;
-    void onQuit() override;
+    void onFrame() override;
+    void onPause(bool) override { onFrame(); }  // whoever hears of a return asks what time it is
+    void onFocus(bool) override { onFrame(); }
 
   private:
+    void set(DateTime now);
     Routine fetch();
-    Routine catchUp();
     RoutineHandle fetching_;
-    TimeSpan behindDevice_;  // when the app was suspended
+    DateTime device_;  // its clock in the last frame
+    TimeSpan ahead_;   // of that
+    bool isTrusted_ = true;
 };
 
 // The cloud's time, from a probe document that is written and read back; none when the cloud can't be reached.

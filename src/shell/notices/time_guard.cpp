@@ -41,8 +41,6 @@ void TimeCheck::LoadServerTimeData() {
 }
 
 void TimeCheck::onFocus(bool) {
-    auto& clock = ServerTimeCheckController::instance;
-    if (clock && GameUtilities::IsAutoTimeSet_Android()) clock->StartTimer(true);
     if (!isCheckMismatchOnApplicationResume) return;
     bool mismatched = IsClockTimeMismatch();
     DebugClass::DebugNormalMessage(std::string("CheckTime is Mismtached: ") + (mismatched ? "True" : "False"));

@@ -86,6 +86,7 @@ void UiPanelOpener::AddPanelsInAutoOpen() {
             if (!mismatch || !mismatch->popUpDetector->node().active()) InsertInQueue(alert, Urgency::cannotWait);
             return;
         }
+        if (wentOwnWay_) return;
         for (auto& [place, join] : wishes) guarded("a panel's wish to open", [&] { join(*this); });
     }
     panelOpenChecker();

@@ -8,6 +8,8 @@
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
 #include "core/state/questions.h"
+#include "core/time/play_time.h"
+#include "core/time/server_clock.h"
 #include "platform/json.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shop/offers/starter_packs.h"
@@ -29,10 +31,12 @@ static int today() { return GameUtilities::Now().dayOfYear(); }
 
 int AutoOpenOfferController::GetTotalGameOpenedDayCount() { return SPrefs::GetInt(TotalGameOpenedDayCountKey); }
 
+// Who never closes the game still plays one evening after the other.
 void AutoOpenOfferController::CheckForAddGameOpenDay() {
     if (SPrefs::GetInt(LastGameOpenedDayKey) == today()) return;
     SPrefs::SetInt(LastGameOpenedDayKey, today());
     SPrefs::SetInt(TotalGameOpenedDayCountKey, GetTotalGameOpenedDayCount() + 1);
+    GameTimeRecord::ResetGame();
 }
 
 void AutoOpenOfferController::ClearData() {
@@ -45,6 +49,7 @@ void AutoOpenOfferController::ClearData() {
 void AutoOpenOfferController::onWake() {
     if (Instance != this) return node().destroy();
     listening_.add(GameDelegates::deleteUserDataInvoke, [this] { ClearData(); });
+    listening_.add(ServerTimeCheckController::timeIsKnown, [this] { CheckForAddGameOpenDay(); });
 }
 
 // ------------------------------------------------------------------ The candidates
