@@ -1,5 +1,7 @@
 #include "devtools/harm/late.h"
 
+#include <sstream>
+
 #include "devtools/harm/after_life.h"
 #include "devtools/script/play.h"
 
@@ -17,7 +19,9 @@ static std::pair<Line, Line> lateTap(const Line& line) {
     return {seen, late};
 }
 
-Toll tapLate(const std::string& script, uint32_t seed, int taps) {
+// Plays the script up to one of its taps, and then what takes the tap's place.
+static Toll harmTaps(const std::string& script, uint32_t seed, int taps, const std::string& harm,
+                     const std::function<std::vector<Line>(const Line& tap)>& instead) {
     const std::vector<Line> all = withoutPictures(script);
     std::vector<size_t> places;
     for (size_t i = 0; i < all.size(); ++i)
@@ -27,14 +31,30 @@ Toll tapLate(const std::string& script, uint32_t seed, int taps) {
     for (size_t run = seed; toll.runs < std::min(taps, int(places.size())); ++run) {
         const size_t place = places[run % places.size()];
         std::vector<Line> lines(all.begin(), all.begin() + long(place));
-        const auto [seen, late] = lateTap(all[place]);
-        lines.insert(lines.end(), {seen, late});
+        std::ranges::copy(instead(all[place]), std::back_inserter(lines));
         const TemporaryPlace folder;
         const bool fine = script::playScript(script, lines, folder.path).fine;
         toll.count(script + ", seed " + std::to_string(run),
-                   fine ? "" : "a late tap in line " + std::to_string(late.number));
+                   fine ? "" : harm + " in line " + std::to_string(all[place].number));
     }
     return toll;
+}
+
+Toll tapLate(const std::string& script, uint32_t seed, int taps) {
+    return harmTaps(script, seed, taps, "a late tap", [](const Line& tap) -> std::vector<Line> {
+        const auto [seen, late] = lateTap(tap);
+        return {seen, late};
+    });
+}
+
+Toll callAfterTap(const std::string& script, uint32_t seed, int taps) {
+    return harmTaps(script, seed, taps, "a call after a tap", [seconds = 0](const Line& tap) mutable {
+        seconds = seconds % 4 + 1;
+        std::istringstream call("wait " + std::to_string(seconds) + "\nasleep\nawake\nmonkey 5 1");
+        std::vector<Line> lines = script::readScript(call, "a call");
+        lines.insert(lines.begin(), tap);
+        return lines;
+    });
 }
 
 }  // namespace harm

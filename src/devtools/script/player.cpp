@@ -104,6 +104,14 @@ void Player::pass(int frames) {
     steerDeviceClock(clock);
 }
 
+void Player::putAside(bool asleep) {
+    running_ = !asleep;
+    if (running_) steerDeviceClock(clock);
+    App::pause(asleep);
+    App::focus(!asleep);
+    if (running_) step();
+}
+
 void Player::tap(Vec2 at) {
     finger::tap(at, [this] { step(); });
 }
@@ -150,6 +158,8 @@ static const Word playerWords[] = {
     {"seed", [](Player& player, const Line& line) { player.seed = uint32_t(line.amount(1)); }, Word::anyTime},
     {"focus", [](Player& player, const Line& line) { App::focus(line.word(1) == "gained"), player.step(); }},
     {"pause", [](Player& player, const Line& line) { App::pause(line.word(1) == "on"), player.step(); }},
+    {"asleep", [](Player& player, const Line&) { player.putAside(true); }},
+    {"awake", [](Player& player, const Line&) { player.putAside(false); }, Word::anyTime},
 };
 
 }  // namespace script

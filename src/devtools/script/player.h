@@ -34,7 +34,8 @@ class Player {
     void start(const std::string& scene);
     void play(const Line& line);  // throws a Failure
     void step(int frames = 1);
-    void pass(int frames);  // that another player has played
+    void pass(int frames);       // that another player has played
+    void putAside(bool asleep);  // the game isn't closed, but for the player it doesn't run
     void tap(Vec2 at);
 
   private:
