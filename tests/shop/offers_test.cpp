@@ -143,12 +143,15 @@ TEST_F(Sequencer, AnEventWithoutATypeComesAfterTheOthers) {
     EXPECT_EQ(queuedAt(8), "MadeUpEvent ");
 }
 
-TEST_F(Sequencer, ADayCountsOnce) {
+TEST_F(Sequencer, ADayCountsOnceAndBeginsThePlayTimeAnew) {
     AutoOpenOfferController& offers = *AutoOpenOfferController::Instance;
+    GameTimeRecord::TimeSinceStart = 50 * 60;
+    later(TimeSpan::days(1));
     offers.CheckForAddGameOpenDay();
     later(TimeSpan::hours(1));
     offers.CheckForAddGameOpenDay();
-    EXPECT_EQ(offers.GetTotalGameOpenedDayCount(), 2);
+    EXPECT_EQ(offers.GetTotalGameOpenedDayCount(), 3);
+    EXPECT_EQ(GameTimeRecord::TimeSinceStart, 0);
     offers.ClearData();
     EXPECT_EQ(offers.GetTotalGameOpenedDayCount(), 1);
 }

@@ -17,7 +17,8 @@ using Rounds = BonusLevelStaticVariables;
 
 void setTime(double seconds) {
     const DateTime monday = DateTime::of(2026, 3, 2, 10);
-    steerDeviceClock((monday + TimeSpan::seconds(seconds)).unixSeconds() * 1'000'000);
+    ServerTimeCheckController::serverTime = monday + TimeSpan::seconds(seconds);
+    steerDeviceClock(ServerTimeCheckController::serverTime.unixSeconds() * 1'000'000);
 }
 
 class BonusLevel : public testing::Test {

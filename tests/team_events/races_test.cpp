@@ -19,7 +19,10 @@ using enum OnlineEventState;
 using Numbers = std::vector<int>;
 
 const DateTime start = DateTime::of(2026, 3, 2, 10);  // a Monday
-void setClock(DateTime now) { steerDeviceClock(now.unixSeconds() * 1'000'000); }
+void setClock(DateTime now) {
+    steerDeviceClock(now.unixSeconds() * 1'000'000);
+    ServerTimeCheckController::serverTime = now;
+}
 void pass(double seconds) { setClock(start + TimeSpan::seconds(seconds)); }
 constexpr double aWeek = 7 * 86400, aMonth = 31 * 86400;
 
