@@ -125,8 +125,8 @@ void Ledger::note(const SavedValues& values, const std::string& whose) {
     };
     for (auto [name, value] : values) {
         const SavedKey& row = *Runs::rowOf(name);
-        if (value.is_number() && value < 0) continue;  // damaged
-        if (row.isSum()) {                             // whether it is there at all is a value
+        if (row.isSum()) {                                 // whether it is there at all is a value
+            if (value.is_number() && value < 0) continue;  // damaged
             count(row, name, value);
             if (!value.is_null()) value = 0;
         }
