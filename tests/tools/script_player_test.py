@@ -1,8 +1,10 @@
 """brisolo-script itself: it plays a script the same way every time, and names the line of one that can't be played."""
 import os
+import signal
 import struct
 import subprocess
 import tempfile
+import time
 import unittest
 from pathlib import Path
 
@@ -47,6 +49,24 @@ class Player(unittest.TestCase):
             for missing in (folder, folder + "/nothing.txt"):
                 run = subprocess.run([PROGRAM, missing], capture_output=True, timeout=60)
                 self.assertEqual((run.returncode, run.stderr.decode()), (1, missing + ": can't read it\n"))
+
+    def test_who_stops_a_run_or_a_game_from_outside_is_no_players_fault(self):
+        def last_child(process):
+            children = Path(f"/proc/{process}/task/{process}/children").read_text().split()
+            return last_child(int(children[-1])) if children else process
+
+        script = "player Ann\nstart Demonstration\nplayer Tom\nstart Demonstration\nshot here.png\nwait 100000\nkill\n"
+        for killed, told in ((lambda run: run.pid, ""), (lambda run: last_child(run.pid), "the game crashed (Killed)")):
+            with self.subTest(told), tempfile.TemporaryDirectory() as folder:
+                (Path(folder) / "script.txt").write_text(script)
+                with subprocess.Popen([PROGRAM, "script.txt"], cwd=folder, stderr=subprocess.PIPE) as run:
+                    while not (Path(folder) / "here.png").exists():
+                        self.assertIsNone(run.poll())
+                        time.sleep(0.05)
+                    os.kill(killed(run), signal.SIGKILL)
+                    text = run.communicate(timeout=60)[1].decode()
+                self.assertEqual(text.removeprefix("script.txt: ").strip(), told)
+                self.assertNotEqual(run.returncode, 0)
 
     def test_a_script_is_also_played_by_who_has_an_account_and_on_another_screen(self):
         with tempfile.TemporaryDirectory() as folder:

@@ -30,6 +30,9 @@ static bool guardedLine(const std::string& name, const Line& line, Play play) {
     }
 }
 
+// As abrupt as SIGKILL, which also a machine without memory sends.
+static constexpr int killAsAsked = SIGUSR1;
+
 static bool leaves(const Line& line) { return line.words[0] == "stop" || line.words[0] == "kill"; }
 
 // From 'start' to the line that leaves, or to the end.
@@ -59,7 +62,7 @@ static bool leaves(const Line& line) { return line.words[0] == "stop" || line.wo
     if (!leaves(lines.back())) turns.wait(pass);  // the others may play on
     // A scene of the tests saves what it likes.
     if (lines.front().words.size() == 1 && !guardedLine(name, lines.back(), checkRows)) _exit(1);
-    if (lines.back().words[0] == "kill") raise(SIGKILL);
+    if (lines.back().words[0] == "kill") raise(killAsAsked);
     App::close();
     _exit(0);
 }
@@ -85,7 +88,7 @@ static bool playPart(const std::string& name, const std::vector<Line>& lines, Pl
         }
         int status = 0;
         waitpid(child, &status, 0);
-        bool killedAsAsked = lines[last].words[0] == "kill" && WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL;
+        bool killedAsAsked = lines[last].words[0] == "kill" && WIFSIGNALED(status) && WTERMSIG(status) == killAsAsked;
         if (!killedAsAsked && status != 0) {
             if (WIFSIGNALED(status))
                 std::cerr << name << ": the game crashed (" << strsignal(WTERMSIG(status)) << ")\n";

@@ -7,12 +7,13 @@
 
 #include <algorithm>
 #include <csignal>
+#include <cstring>
 #include <iostream>
 
 namespace script {
 
 // A message is a number of frames, which is answered once they have passed for all, or one of these.
-static constexpr int over = -1, yourLine = 0, yourLineAlone = -3, done = 0, doneInGame = -2;
+static constexpr int over = -1, yourLine = 0, yourLineAlone = -3, done = 0, doneInGame = -2, anotherEnded = -4;
 static constexpr int framesAtOnce = 6;
 
 static void say(int socket, int message) { send(socket, &message, sizeof message, MSG_NOSIGNAL); }
@@ -38,7 +39,9 @@ void Turns::played(int frames) {
 
 void Turns::tellFrames() {
     say(socket_, std::exchange(frames_, 0));
-    if (hear(socket_) == over) throw Failure("another player's game has ended");
+    const int answer = hear(socket_);
+    if (answer == over) _exit(1);  // the whole script was ended from outside, which is nobody's fault
+    if (answer == anotherEnded) throw Failure("another player's game has ended");
 }
 
 void Turns::endLine(bool gameRuns) {
@@ -65,7 +68,9 @@ bool playLine(const std::vector<Part>& parts, Part& playing) {
         for (const Part& other : parts) {
             if (!playsToo(other)) continue;
             say(other.socket, message);
-            if (hear(other.socket) == over) return false;
+            if (hear(other.socket) != over) continue;
+            say(playing.socket, anotherEnded);
+            return false;
         }
         say(playing.socket, done);
     }
@@ -109,7 +114,10 @@ bool conduct(const std::vector<Line>& script, const PlayPart& play) {
     }
     bool fine = isAlone || std::ranges::all_of(owners, [&](size_t it) { return playLine(parts, parts[it]); });
     for (const Part& part : parts) close(part.socket);
-    for (int status = 0; ::wait(&status) > 0;) fine = fine && status == 0;
+    for (int status = 0; ::wait(&status) > 0;) {
+        fine = fine && status == 0;
+        if (WIFSIGNALED(status)) std::cerr << "a player's process has ended (" << strsignal(WTERMSIG(status)) << ")\n";
+    }
     return fine;
 }
 
