@@ -4,6 +4,7 @@
 #include <climits>
 #include <set>
 
+#include "accounts/ledger_names.h"
 #include "accounts/runs.h"
 #include "accounts/save_merge.h"
 #include "accounts/save_owner.h"
@@ -20,13 +21,12 @@ static void to_json(Json& json, const Ledger::Entry& it) { json = Json::array({i
 static void from_json(const Json& json, Ledger::Entry& it) { it = {json.at(0), json.at(1), json.at(2)}; }
 JSON_FIELDS(Ledger, entries, heard, met, me, place, began, open, told)
 
-static bool isClaim(std::string_view name) { return name.starts_with('!'); }
-static bool isAmounts(std::string_view name) { return name.starts_with('+') || isClaim(name); }
+static bool isClaim(const auto& entry) { return LedgerName{entry.first}.isClaim(); }
 static int64_t now() { return GameUtilities::Now().unixSeconds(); }
 
 // ------------------------------------------------------------------ Amounts
 
-using Amounts = std::map<std::string, Json>;  // by place: a value's full name, or "ChefFortuneData#CapCounter"
+using Amounts = std::map<std::string, Json>;  // by the name of the value, or of the number in a record
 
 // A countdown has [its start, its seconds]: who prolongs it adds to what is left.
 static Json plus(const Json& sum, const Json& more) {
@@ -48,7 +48,7 @@ static bool isSound(const Json& amount) {
 static Amounts sumsOf(const Ledger& it) {
     std::map<std::string, std::vector<Json>> parts;
     for (auto& [name, entry] : it.entries)
-        if (isAmounts(name))
+        if (LedgerName{name}.isAmounts())
             for (auto& [place, amount] : entry.is.items())
                 if (isSound(amount)) parts[place].push_back(amount);
     Amounts sums;
@@ -75,10 +75,10 @@ static Json added(const SavedKey& row, const Json& sum, const Json& value) {
 static Json remembered(const Ledger& it, const Json& amounts) {
     Json kept = Json::object();
     for (auto& [place, amount] : amounts.items()) {
-        const std::string_view run = Runs::runOf(place), cycle = run.substr(0, run.find('/') + 1);
+        const std::string_view run = LedgerName{place}.run(), cycle = LedgerName{place}.cycle();
         const auto oldest = it.entries.lower_bound(cycle);
         const bool isThere = !run.empty() && oldest != it.entries.end() && oldest->first.starts_with(cycle);
-        if (!isThere || Runs::runOf(oldest->first) <= run) kept[place] = amount;
+        if (!isThere || LedgerName{oldest->first}.run() <= run) kept[place] = amount;
     }
     return kept;
 }
@@ -105,54 +105,47 @@ int64_t Ledger::heardByAll() const {
 void Ledger::note(const SavedValues& values, const std::string& whose) {
     const int64_t at = next();
     auto touch = [&](Entry& it) { it.by = me, it.at = heard[me] = at; };
-    auto change = [&](const std::string& name, Json value) {
-        touch(entries[name]), entries[name].is = std::move(value);
-    };
     auto put = [&](const std::string& name, Json value) {
         const auto known = entries.find(name);
         if (known == entries.end() ? value.is_null() : known->second.is == value) return;
-        if (!value.is_null())
-            change(name, std::move(value));
-        else
-            entries.erase(known), heard[me] = at;
+        heard[me] = at;
+        value.is_null() ? void(entries.erase(known)) : void(entries[name] = {me, at, std::move(value)});
     };
-    Amounts more;
     const Amounts sums = sumsOf(*this);
-    auto count = [&](const SavedKey& row, const std::string& place, const Json& value) {
-        const auto sum = sums.find(place);
-        if (Json amount = added(row, sum == sums.end() ? Json() : sum->second, value); !amount.is_null())
-            more[place] = std::move(amount);
-    };
-    for (auto [name, value] : values) {
-        const SavedKey& row = *Runs::rowOf(name);
-        if (row.isSum()) {                                 // whether it is there at all is a value
-            if (value.is_number() && value < 0) continue;  // damaged
-            count(row, name, value);
-            if (!value.is_null()) value = 0;
+    Amounts more;
+    for (auto& [name, value] : values) {
+        const SavedKey& row = *LedgerName{name}.row();
+        if (row.isSum() && value.is_number() && value < 0) continue;  // damaged
+        Amounts here;
+        const std::string numbers = LedgerName::numberIn(name, "");
+        for (auto it = sums.lower_bound(numbers); it != sums.end() && it->first.starts_with(numbers); ++it)
+            if (!value.is_null()) here[it->first] = 0;  // unless it is still in the record
+        Json rest = row.withoutSums(
+            value, [&](auto& entry, auto& number) { here[LedgerName::numberIn(name, entry)] = number; });
+        if (row.isSum()) here[name] = std::exchange(rest, value.is_null() ? Json() : Json(0));
+        for (auto& [place, is] : here) {
+            const auto sum = sums.find(place);
+            if (Json amount = added(row, sum == sums.end() ? Json() : sum->second, is); !amount.is_null())
+                more[place] = std::move(amount);
         }
-        const std::string member = name + "#";
-        if (!value.is_null())
-            for (auto it = sums.lower_bound(member); it != sums.end() && it->first.starts_with(member); ++it)
-                count(row, it->first, 0);  // unless it is still there
-        value = row.withoutSums(
-            value, [&](auto& entry, auto& it) { more.erase(member + entry), count(row, member + entry, it); });
         if (row.kind == SavedKey::record)  // who closes it needn't have heard of all that has changed in it
-            put(name + "=", std::exchange(value, value.is_null() ? Json() : Json(0)));
-        put(name, std::move(value));
+            put(LedgerName::contentOf(name), std::exchange(rest, value.is_null() ? Json() : Json(0)));
+        put(name, std::move(rest));
     }
     if (more.empty()) return;
     std::string name = whose;
-    while (isClaim(name) && entries.contains(name)) name += "'";  // what comes round again
+    while (LedgerName{name}.isClaim() && entries.contains(name)) name = LedgerName::nextAfter(name);
     Json all = remembered(*this, entries[name].is);
-    for (auto& [place, amount] : more) all[place] = plus(all.value(place, Json()), amount);
-    change(name, std::move(all));
-    std::set<std::string_view> earned;  // who earns in a run goes on with it, though another device may have closed it
-    for (auto& [place, amount] : more)
-        if (amount > 0) earned.insert(Runs::runOf(place));
+    std::set<std::string_view> earned;
+    for (auto& [place, amount] : more) {
+        all[place] = plus(all.value(place, Json()), amount);
+        if (amount > 0) earned.insert(LedgerName{place}.run());
+    }
+    put(name, std::move(all));
     earned.erase("");
-    for (auto& [name, it] : entries)
-        if (const SavedKey* row = Runs::rowOf(name); row && row->kind == SavedKey::record)
-            if (earned.contains(Runs::runOf(name))) touch(it);
+    for (auto& [name, it] : entries)  // who earns in a run goes on with it, though another device may have closed it
+        if (const SavedKey* row = LedgerName{name}.row(); row && row->kind == SavedKey::record)
+            if (earned.contains(LedgerName{name}.run())) touch(it);
 }
 
 // ------------------------------------------------------------------ Meeting
@@ -162,23 +155,23 @@ static void dropTwins(Ledger& ours, const Ledger& theirs) {
     std::set<std::string> had;
     std::erase_if(ours.entries, [&](const auto& mine) {
         auto isSame = [&](const auto& it) {
-            return isClaim(it.first) && !ours.hasHeard(it.second) && it.first != mine.first &&
+            return isClaim(it) && !ours.hasHeard(it.second) && it.first != mine.first &&
                    isSameClaim(mine.first, it.first) && had.insert(it.first).second;
         };
-        return isClaim(mine.first) && !theirs.hasHeard(mine.second) && std::ranges::any_of(theirs.entries, isSame);
+        return isClaim(mine) && !theirs.hasHeard(mine.second) && std::ranges::any_of(theirs.entries, isSame);
     });
 }
 
 // What everybody begins with, or had before there was a ledger, both have had, as far as the other knows of it.
 static void dropBeginning(Ledger& ours, const Ledger& theirs, int64_t at) {
-    const auto before = ours.entries.find("+");
+    const auto before = ours.entries.find(LedgerName::before);
     if (before == ours.entries.end() || !before->second.by.empty()) return;
     const Amounts known = sumsOf(theirs);
     Json others = Json::object();
     for (auto& [place, amount] : before->second.is.items())
         if (!known.contains(place)) others[place] = amount;
     ours.entries.erase(before);
-    if (!others.empty()) ours.entries["+" + ours.me + " before"] = {ours.me, at, others};
+    if (!others.empty()) ours.entries[LedgerName::addedBy(ours.me + " before")] = {ours.me, at, others};
 }
 
 // Of two claims that count as one.
@@ -199,7 +192,7 @@ void Ledger::join(const Ledger& other) {
             if (isOursKnown) ours = theirs;
             continue;
         }
-        const SavedKey* row = Runs::rowOf(name);
+        const SavedKey* row = LedgerName{name}.row();
         const bool areStrangers = !hasMet() && row && row->kind == SavedKey::latest && theirs.is.is_number();
         const Json &earlier = ours.at < theirs.at ? ours.is : theirs.is,
                    &later = ours.at < theirs.at ? theirs.is : ours.is;
@@ -219,21 +212,23 @@ void Ledger::settle(const Ledger& before) {
     constexpr size_t most = 1000;  // a month of play
     const int64_t at = next();
     int64_t byAll = heardByAll();
-    for (auto& [name, it] : entries)
-        if (isClaim(name) && !before.hasHeard(it)) it.by = me, it.at = heard[me] = at;  // since when all can know it
-    if (size_t(std::ranges::count_if(entries, [](auto& it) { return isClaim(it.first); })) > most) byAll = at;
+    size_t claims = 0;
+    for (auto& [name, it] : entries) {
+        if (!LedgerName{name}.isClaim()) continue;
+        if (!before.hasHeard(it)) it.by = me, it.at = heard[me] = at;  // since when all can know it
+        if (++claims > most) byAll = at;
+    }
 
-    const Json former = entries["+"].is;
+    const Json former = entries[LedgerName::before].is;
     Ledger settled;
-    settled.entries["+"].is = remembered(*this, former);
-    std::erase_if(entries, [&](auto& it) {
-        return isClaim(it.first) && it.second.at <= byAll && settled.entries.insert(it).second;
-    });
+    settled.entries[LedgerName::before].is = remembered(*this, former);
+    std::erase_if(entries,
+                  [&](auto& it) { return isClaim(it) && it.second.at <= byAll && settled.entries.insert(it).second; });
     Json all = sumsOf(settled);  // countdowns in the order in which they began
-    entries["+"].is = all;
+    entries[LedgerName::before].is = all;
     for (auto& [place, sum] : sumsOf(*this))  // two devices have spent the same last coin
         if (sum.is_number() && sum < 0) all[place] = plus(all.value(place, Json()), -sum.get<int64_t>());
-    if (all != former) entries["+"] = Entry{me, heard[me] = at, all};
+    if (all != former) entries[LedgerName::before] = Entry{me, heard[me] = at, all};
 }
 
 // ------------------------------------------------------------------ The values
@@ -241,16 +236,16 @@ void Ledger::settle(const Ledger& before) {
 SavedValues Ledger::values() const {
     SavedValues all;
     for (auto& [name, entry] : entries) {
-        const SavedKey* row = Runs::rowOf(name);
-        const std::string whole = name.substr(0, name.find('='));
+        const SavedKey* row = LedgerName{name}.row();
+        const std::string whole = LedgerName{name}.value();
         if (whole != name && !entries.contains(whole)) continue;  // closed
         if (Json read = row ? row->readable(entry.is) : Json(); !read.is_null()) all[whole] = std::move(read);
     }
     for (auto& [place, sum] : sumsOf(*this)) {
-        const std::string name = place.substr(0, place.find('#'));
-        if (!Runs::rowOf(name)) continue;
+        const std::string name = LedgerName{place}.value();
+        if (!LedgerName{name}.row()) continue;
         if (name != place)
-            all[name] = SavedKey::with(valueIn(all, name), place.substr(name.size() + 1), inRange(sum));
+            all[name] = SavedKey::with(valueIn(all, name), LedgerName{place}.number(), inRange(sum));
         else if (sum.is_array() && endOf(sum) > now())
             all[name] = DateTime::fromUnix(endOf(sum) * 1'000'000).text();
         else if (!sum.is_array() && (inRange(sum) != 0 || all.contains(name)))
@@ -267,13 +262,13 @@ static Ledger begun() {
     Ledger it;
     SavedValues before = Runs::here(it);
     for (auto& [name, value] : before) {
-        const SavedKey& row = *Runs::rowOf(name);
+        const SavedKey& row = *LedgerName{name}.row();
         if (row.kind != SavedKey::balance || value.is_null()) continue;
         const bool isMine = SaveOwner::id().empty() && !row.always;
         value = isMine ? Json() : Json(value.get<int>() + SPrefs::GetInt(row.key + DBKeys::OfflinePrefix));
     }
-    it.note(before, "+");
-    std::erase_if(it.entries, [](auto& entry) { return !isAmounts(entry.first); });
+    it.note(before, LedgerName::before);
+    std::erase_if(it.entries, [](auto& entry) { return !LedgerName{entry.first}.isAmounts(); });
     return it;
 }
 
@@ -299,7 +294,7 @@ Ledger Ledger::inSave(const std::string& claim) {
         if (heard != it.met.end()) it.met[it.me] = heard->second;
     }
     it.place = Device::id();
-    it.note(Runs::here(it), claim.empty() ? "+" + it.me : "!" + claim);
+    it.note(Runs::here(it), claim.empty() ? it.mine() : LedgerName::broughtBy(claim));
     if (claim.empty() && !UnderWay::stake) last = it, noted = Preferences::version();
     return it;
 }

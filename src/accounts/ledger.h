@@ -13,7 +13,7 @@
 #include <map>
 #include <string>
 
-#include "accounts/saved_keys.h"
+#include "accounts/ledger_names.h"
 #include "platform/json.h"
 
 struct Ledger {
@@ -23,7 +23,7 @@ struct Ledger {
         engine::Json is;
         bool operator==(const Entry&) const = default;
     };
-    std::map<std::string, Entry, std::less<>> entries;  // by a value's full name (runs.h), "+1234" or "!Tuesday's gift"
+    std::map<std::string, Entry, std::less<>> entries;  // by what ledger_names.h tells
     std::map<std::string, int64_t> heard;               // up to when, by device
     std::map<std::string, int64_t> met;                 // how far the cloud was when they last met it, by device
 
@@ -45,9 +45,10 @@ struct Ledger {
 
     int64_t heardByAll() const;  // but for a device that has been away for long
     int64_t heardOf(const std::string& who) const { return heard.contains(who) ? heard.at(who) : 0; }
-    bool hasMet() const { return met.contains(me.substr(0, me.find('\''))); }
+    bool hasMet() const { return met.contains(LedgerName::atHome(me)); }
     bool hasHeard(const Entry& it) const;
     void note(const SavedValues& values, const std::string& whose);  // null: is gone. What isn't named stays
+    std::string mine() const { return LedgerName::addedBy(me); }
     void join(const Ledger& other);
     SavedValues values() const;
 

@@ -15,14 +15,6 @@
 
 // ------------------------------------------------------------------ Names
 
-std::string_view Runs::runOf(std::string_view name) {
-    return name.substr(0, name.substr(0, name.find_first_of("@#=")).rfind('/') + 1);
-}
-const SavedKey* Runs::rowOf(std::string_view name) {
-    const std::string_view key = name.substr(runOf(name).size());
-    return name.find_first_of("+!") == 0 ? nullptr : SavedKey::find(key.substr(0, key.find_first_of("@#=")));
-}
-
 using OpenRuns = std::map<std::string, std::string>;  // by cycle; what belongs to none is in the run ""
 using ValueOf = std::function<Json(const SavedKey&)>;
 static Json saved(const SavedKey& row) { return row.saved(); }
@@ -33,7 +25,7 @@ static std::string nameOf(const SavedKey& row, const OpenRuns& open, const Value
     if (row.toldBy.empty()) return name;
     const Json round = valueOf(*SavedKey::find(row.toldBy));
     const bool isFirst = round.is_null() || round == 0 || round == false;
-    return name + "@" + (isFirst ? "" : round.is_string() ? round.get<std::string>() : jsonText(round));
+    return LedgerName::inRound(name, isFirst ? "" : round.is_string() ? round.get<std::string>() : jsonText(round));
 }
 
 // ------------------------------------------------------------------ Which run is open
@@ -52,15 +44,14 @@ static const std::map<std::string, const SavedKey*>& firstRows() {
 static std::string runAt(const std::string& cycle, DateTime moment) {
     const bool isOwnGame = firstRows().at(cycle)->isOwnGame;
     if (!isOwnGame) moment = EventSchedule::beginOfRun(cycle, moment);
-    return cycle + "/" + std::to_string(moment.ticks / TimeSpan::minutes(isOwnGame ? 1 : 24 * 60).ticks) + "/";
+    return LedgerName::run(cycle, moment.ticks / TimeSpan::minutes(isOwnGame ? 1 : 24 * 60).ticks);
 }
 
 static std::set<std::string> runsIn(const Ledger& it, const std::string& cycle) {
     std::set<std::string> runs;
-    for (auto entry = it.entries.lower_bound(cycle + "/"); entry != it.entries.end(); ++entry) {
-        if (!entry->first.starts_with(cycle + "/")) break;
-        runs.emplace(Runs::runOf(entry->first));
-    }
+    const std::string all = LedgerName::runsOf(cycle);
+    for (auto entry = it.entries.lower_bound(all); entry != it.entries.end() && entry->first.starts_with(all); ++entry)
+        runs.emplace(LedgerName{entry->first}.run());
     return runs;
 }
 

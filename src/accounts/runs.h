@@ -3,9 +3,6 @@
 // begins, a duel or a quest, by the minute. So two devices' games stand side by side. The save holds the values of one
 // run, under their plain keys; the ledger has those of all. Whatever date the clock shows, its runs come out as they
 // were left, or there is none yet, and the event begins anew.
-//
-// A full name has run, key and round: "DiceBoardEvent/739682/DiceEventPlayerPosition@3". So nothing that has begun
-// afresh is taken for a change.
 #pragma once
 #include <functional>
 #include <string>
@@ -31,11 +28,9 @@ struct Runs {
     static std::string fullName(const std::string& key);
 
     // --- For the ledger
-    static const SavedKey* rowOf(std::string_view name);   // null for what this game doesn't know
-    static std::string_view runOf(std::string_view name);  // "DiceBoardEvent/739682/", or "" for what belongs to none
-    static SavedValues here(const Ledger& it);             // all that the save may hold; null for what it hasn't
-    static void save(const Ledger& it);                    // after other devices have been heard
-    static void follow(const Ledger& before);              // opens the games that were begun there since, as a map does
+    static SavedValues here(const Ledger& it);  // all that the save may hold; null for what it hasn't
+    static void save(const Ledger& it);         // after other devices have been heard
+    static void follow(const Ledger& before);   // opens the games that were begun there since, as a map does
 
     // What older games read and write: the plain keys of the open runs. A player's record doesn't tell which these are.
     static engine::Json document(const Ledger& it);

@@ -20,13 +20,13 @@ static const Listening claimEnds = claimed.add([](const std::string& name) { Led
 // What has changed there besides was an older game.
 static Ledger inCloud(const Json& document, const Json& balances, const Ledger& here) {
     Ledger it = Ledger::of(document);
-    it.me = here.me + "'";
+    it.me = LedgerName::inCloud(here.me);
     if (it.entries.empty() && here.hasMet()) return it;
     SavedValues changed = Runs::named(balances);
     std::erase_if(changed, [known = it.values()](auto& value) {  // a 0 may stand for none
         return value.second == 0 && !known.contains(value.first);
     });
-    it.note(changed, "+");
+    it.note(changed, LedgerName::before);
     return it;
 }
 
@@ -35,9 +35,9 @@ static Ledger inCloud(const Json& document, const Json& balances, const Ledger& 
 static void keepAtLeast(SavedValues before, Ledger& it) {
     const SavedValues joined = it.values();
     std::erase_if(before, [&](auto& had) {
-        return Runs::rowOf(had.first)->kind != SavedKey::balance || had.second <= valueIn(joined, had.first);
+        return LedgerName{had.first}.row()->kind != SavedKey::balance || had.second <= valueIn(joined, had.first);
     });
-    it.note(before, "+" + it.me);
+    it.note(before, it.mine());
 }
 
 bool SaveMerge::hear(const Json& ledger, const Json& balances) {
@@ -70,7 +70,7 @@ bool SaveMerge::hear(const Json& ledger, const Json& balances) {
     bool changed = false, isMore = false;
     for (auto& [name, value] : Runs::here(Ledger::kept())) {
         if (value == valueIn(before, name)) continue;
-        const SavedKey::Kind kind = Runs::rowOf(name)->kind;
+        const SavedKey::Kind kind = LedgerName{name}.row()->kind;
         if (kind == SavedKey::time) EventButtonTimer::UpdateTimer(name);
         changed = true;
         isMore |= kind != SavedKey::seen && !std::ranges::count(purse, name);
@@ -84,9 +84,9 @@ void SaveMerge::add(const SavedValues& values) {
     SavedValues all = it.values();
     for (auto& [name, value] : values) {
         Json& here = all[name];
-        here = here.is_null() ? value : Runs::rowOf(name)->united(here, value);
+        here = here.is_null() ? value : LedgerName{name}.row()->united(here, value);
     }
-    it.note(all, "+" + it.me);
+    it.note(all, it.mine());
     it.keep();
     Runs::save(it);
     tookOver();
@@ -98,7 +98,8 @@ void SaveMerge::mergeRecord(const Json& values) {
     const Ledger it = Ledger::inSave();
     SavedValues record = Runs::named(values, &it);
     for (auto& [name, value] : it.values())
-        std::erase_if(record, [row = Runs::rowOf(name)](auto& other) { return Runs::rowOf(other.first) == row; });
+        std::erase_if(record,
+                      [row = LedgerName{name}.row()](auto& other) { return LedgerName{other.first}.row() == row; });
     if (!record.empty()) add(record);
 }
 
@@ -113,17 +114,17 @@ static Ledger owners() {
     const Ledger left = Ledger::of(jsonOrNull(SPrefs::GetString(SaveMerge::leftKey)));
     if (SaveOwner::isConnected()) return it;
     for (auto& [name, entry] : left.entries) {
-        const SavedKey* row = Runs::rowOf(name);
+        const SavedKey* row = LedgerName{name}.row();
         const bool counts =
             it.entries.contains(name) && row && (row->kind == SavedKey::most || row->kind == SavedKey::list);
         if (row && !counts) it.entries[name] = entry;
     }
     SavedValues spent = left.values();
     std::erase_if(spent, [now = it.values()](auto& had) {
-        const SavedKey& row = *Runs::rowOf(had.first);
+        const SavedKey& row = *LedgerName{had.first}.row();
         return !row.isSum() || row.united(valueIn(now, had.first), had.second) != had.second;
     });
-    it.note(spent, "+" + it.me + " given back");
+    it.note(spent, it.mine() + " given back");
     return it;
 }
 
@@ -190,7 +191,7 @@ void SaveMerge::noteLife(const std::string& beginning) {
 std::string SaveMerge::claimName(const std::string& key) {
     std::string name = key;
     for (auto& [who, entry] : Ledger::inSave().entries)
-        if (who.starts_with('+') && who != "+" && entry.is.contains(key)) name += " " + who + jsonText(entry.is[key]);
+        if (LedgerName{who}.isDevices() && entry.is.contains(key)) name += " " + who + jsonText(entry.is[key]);
     return name;
 }
 

@@ -20,7 +20,8 @@ struct Ledgers : WithAccounts {
         }
     }
     static void change(Ledger& device, const Json& to, const std::string& claim = {}) {
-        device.note(Runs::named(to.is_null() ? Json::object() : to), claim.empty() ? "+" + device.me : "!" + claim);
+        device.note(Runs::named(to.is_null() ? Json::object() : to),
+                    claim.empty() ? device.mine() : LedgerName::broughtBy(claim));
     }
     // Through a cloud that forgets what all have heard of.
     void meet() {
@@ -159,7 +160,8 @@ TEST_F(Ledgers, CountAClaimOnce) {
         meet();
         expect({{"GameTotalCoins", it.both}}, it.there);
         for (int day = 0; day < 3; ++day) meet();
-        EXPECT_TRUE(std::ranges::none_of(cloud_.entries, [](auto& entry) { return entry.first.starts_with('!'); }));
+        EXPECT_TRUE(
+            std::ranges::none_of(cloud_.entries, [](auto& entry) { return LedgerName{entry.first}.isClaim(); }));
         expect({{"GameTotalCoins", it.both}}, it.there);
     }
     // The wheel's free spin has brought coins here and diamonds there.
