@@ -34,8 +34,7 @@
 using Controller = LoginServerReadWriteController;
 
 static constexpr const char *GlobalData = "GlobalData", *Ledger = "Ledger", *TruckDoc_ = "TruckDoc_",
-                            *LogInDevice = "LogInDevice", *LogInDevice_Id = "LogInDevice_Id", *Beginning = "Beginning",
-                            *Began = "Began", *Ended = "Ended";
+                            *Beginning = "Beginning", *Began = "Began", *Ended = "Ended";
 
 static std::string documentsOf(const std::string& user) { return "SaveUserDataRoot/" + user + "/Data"; }
 
@@ -367,15 +366,6 @@ Task<> Controller::DoFullSyncWriteAll(std::function<void(bool)> completed) {
     if (completed) completed(synced);
 }
 
-Task<> Controller::DoFullSyncOnSignIn(SignInPlatform platform, std::string platformId) {
-    if (isOffline() || platformId.empty()) co_return;
-    SignInOutToastMessage::show(words("Please wait for sometime..."), SignInOutToastMessage::working);
-    if (co_await SignInSteps::GetUniqueId(platform, platformId))
-        SignInSteps::DoFullSyncOnSignIn(platform, UserID());
-    else
-        tellOutcome(false);
-}
-
 // Behind the loading screen, without a word. From a slow server the answer may find the player on the map.
 static Task<> syncAtLaunch() {
     int level = highestLevel();
@@ -404,31 +394,4 @@ void Controller::onStart() {
         catchUp();
     });
     run(keepInStep());
-}
-
-// ------------------------------------------------------------------ Which device holds the account
-
-static std::string LastCheckUserID;  // this device was found to hold it
-
-Task<bool> Controller::WriteDeviceIDOnServer(std::string user) {
-    if (isBlank(user) || isOffline()) co_return false;
-    LastCheckUserID = user;
-    Json device = {{LogInDevice_Id, Device::id()}};
-    co_return co_await Cloud::set(documentsOf(user) + "/" + LogInDevice, device);
-}
-
-Task<bool> Controller::CheckMultipleLogin(std::string user) {
-    if (isBlank(user) || user == LastCheckUserID) co_return false;
-    CloudRead read = co_await Cloud::get(documentsOf(user) + "/" + LogInDevice);
-    if (read.outcome == CloudRead::failed) co_return false;
-    std::string holder = read.document.text(LogInDevice_Id);
-    if (holder.empty()) WriteDeviceIDOnServer(user);
-    bool another = !holder.empty() && holder != Device::id();
-    LastCheckUserID = another ? "" : user;
-    co_return another;
-}
-
-Task<> Controller::WriteDeviceId_And_DoFullSyncOnSignIn(SignInPlatform platform, std::string platformId) {
-    co_await DoFullSyncOnSignIn(platform, platformId);
-    if (SignInSteps::counts(platform)) WriteDeviceIDOnServer(UserID());
 }

@@ -31,7 +31,6 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     static void showNewSave();                  // then, also without a sync
     static void restartIfOnMap();
     static Task<> DoFullSyncWriteAll(std::function<void(bool)> completed);
-    static Task<> DoFullSyncOnSignIn(StaticGameVariables::SignInPlatform platform, std::string platformId);
 
     using Documents = std::map<std::string, std::shared_ptr<const engine::Json>>;  // by id: balances, then restaurants
 
@@ -50,12 +49,6 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     static std::string beginningOf(const std::string& user);
     static bool hasEnded(const std::shared_ptr<const engine::Json>& beginning);
     static engine::Json beginningWith(const std::string& mark);
-
-    // --- Which device holds an account. No flow asks today.
-    static Task<bool> WriteDeviceIDOnServer(std::string user);
-    static Task<bool> CheckMultipleLogin(std::string user);  // true: another one does
-    static Task<> WriteDeviceId_And_DoFullSyncOnSignIn(StaticGameVariables::SignInPlatform platform,
-                                                       std::string platformId);
 
     void onStart() override;
     void onFrame() override;

@@ -178,19 +178,3 @@ void NotLogin_LevelPanelController::CloseNotLoginLevelPanel() {
 void NotLogin_LevelPanelController::FbLoginClicked() {
     if (auto& popup = LoginPopupController::instance) popup->OpenPopup();
 }
-
-// ------------------------------------------------------------------ Another device
-
-void MultipleSessonPoupController::OpenPopup(std::string userId, SignInPlatform platform) {
-    if (popOpenCloseAnin->isPopupOn) return;
-    UserId = std::move(userId);
-    signInPlatform = platform;
-    popOpenCloseAnin->OpenPanel();
-}
-
-Task<> MultipleSessonPoupController::OkBtnClick() {
-    auto [platform, account] = std::pair(signInPlatform, UserId);
-    popOpenCloseAnin->ClosePanel();
-    co_await delay(250);
-    LoginServerReadWriteController::WriteDeviceId_And_DoFullSyncOnSignIn(platform, account);
-}

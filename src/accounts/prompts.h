@@ -83,14 +83,3 @@ class NotLogin_LevelPanelController : public Single<NotLogin_LevelPanelControlle
     bool isPlaceTaken_ = false;
     Subscriptions listening_;
 };
-
-// Lets the player take an account over from another device. No flow opens it today.
-class MultipleSessonPoupController : public Single<MultipleSessonPoupController> {
-  public:
-    Ref<PopOpenCloseAnim> popOpenCloseAnin;
-    std::string UserId;  // the platform's
-    SignInPlatform signInPlatform{};
-
-    void OpenPopup(std::string userId, SignInPlatform platform);
-    Task<> OkBtnClick();
-};

@@ -138,19 +138,7 @@ static void buildToast(Node& node) {
     };
 }
 
-static void buildOtherDevice(Node& node) {
-    auto& it = node.attach<MultipleSessonPoupController>();
-    it.popOpenCloseAnin = node.attach<PopOpenCloseAnim>();
-    addNotice(buildPopup(*it.popOpenCloseAnin), {words("Another device"),
-                                                 "blue",
-                                                 "warning",
-                                                 words("This account is in use on another device. Continue here?"),
-                                                 {{words("OK"), "green", [&it] { it.OkBtnClick(); }}},
-                                                 {}});
-}
-
 static const TemplateDefinition templates[] = {{"UI/SaveProgress", buildSaveProgress},
                                                {"UI/LogIn", buildLogin},
                                                {"Map/NotSignedIn", buildSideCard},
-                                               {"Toastmessage", buildToast},
-                                               {DBKeys::MultipleSessonPopupPath, buildOtherDevice}};
+                                               {"Toastmessage", buildToast}};

@@ -164,7 +164,7 @@ bool SaveMerge::isNews() {
     return it.heardOf(it.me) > it.told;
 }
 
-Json SaveMerge::AddDataIntoGlobalDataDict() { return Runs::document(owners()); }
+Json SaveMerge::ownersValues() { return Runs::document(owners()); }
 std::string SaveMerge::ownersLedger() { return owners().text(); }
 
 // ------------------------------------------------------------------ Whose save it is

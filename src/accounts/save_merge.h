@@ -10,7 +10,7 @@
 struct SaveMerge {
     static inline Signal<> tookOver;  // the save has other values now: who keeps copies reads them again
 
-    static engine::Json AddDataIntoGlobalDataDict();  // the owner's values, as they are here
+    static engine::Json ownersValues();  // as they are here
 
     // Into the save. Tells whether more than the purse has changed. Where older games have written, there may be no
     // ledger, and `balances` have changed since.

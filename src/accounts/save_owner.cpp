@@ -135,7 +135,7 @@ static void putAside(const std::string& owner) {
     for (const char* key : {paymentsKey, owedKey})
         if (SPrefs::HasKey(key)) texts[key] = SPrefs::GetString(key);
     texts[Ledger::key] = SaveMerge::ownersLedger();
-    all[owner] = {{"values", SaveMerge::AddDataIntoGlobalDataDict()}, {"texts", texts}};
+    all[owner] = {{"values", SaveMerge::ownersValues()}, {"texts", texts}};
     SPrefs::SetString(SaveOwner::asideKey, jsonText(all));
 }
 

@@ -208,12 +208,8 @@ void SignInSteps::beginAnew() {
     DoFullSyncOnSignIn(counts(Apple) ? Apple : Google, Save::UserID());
 }
 
-void SignInSteps::CheckMultipleLogin(SignInPlatform platform, const std::string& userId, bool isFullSync) {
-    if (isOffline() || isBlank(userId) || !counts(platform)) return Save::showNewSave();
-    if (isFullSync)
-        DoFullSyncOnSignIn(platform, userId);
-    else
-        UserManager::CreateOrUpdateCurrentUserDetails();
+void SignInSteps::syncIfSignedIn(SignInPlatform platform) {
+    counts(platform) ? DoFullSyncOnSignIn(platform, SaveOwner::id()) : Save::showNewSave();
 }
 
 void SignInSteps::DoFullSyncOnSignIn(SignInPlatform platform, const std::string& uniqueId) {
@@ -252,7 +248,7 @@ Task<> GoogleSignInDemo::GoogleSignWithCallback(std::function<void(bool)> callba
     showWaiting(false);
     if (account && !account->picture.empty()) SPrefs::SetString(DBKeys::GoogleProfileUrl, account->picture);
     if (callback) callback(account.has_value());
-    if (account) SignInSteps::CheckMultipleLogin(Google, Save::UserID(), true);
+    if (account) SignInSteps::syncIfSignedIn(Google);
 }
 
 // Only for who is signed in, and as long as they are.
@@ -280,5 +276,5 @@ Task<> AppleSignInClass::SignInWithAppleButtonPressed(std::function<void(bool)> 
     const std::optional<Account> account = co_await SignInSteps::signIn(Apple);
     if (account) SPrefs::SetString(AppleUserIdKey, account->id);
     if (callback) callback(account.has_value());
-    if (account) SignInSteps::CheckMultipleLogin(Apple, Save::UserID(), true);
+    if (account) SignInSteps::syncIfSignedIn(Apple);
 }

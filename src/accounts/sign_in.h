@@ -19,8 +19,7 @@ struct SignInSteps {
     static Task<bool> GetUniqueId(SignInPlatform platform, std::string platformId, std::string address = {});
     // With an account that the player chooses; none after a failure, of which they are told, or a cancel.
     static Task<std::optional<Account>> signIn(SignInPlatform platform);
-    // Despite its name it asks for no other device: it starts the sync, or only refreshes the player's record.
-    static void CheckMultipleLogin(SignInPlatform platform, const std::string& userId, bool isFullSync);
+    static void syncIfSignedIn(SignInPlatform platform);  // after the platform has said yes
     static void DoFullSyncOnSignIn(SignInPlatform platform, const std::string& uniqueId);
 
     // Of every service. What the cloud doesn't have yet goes there first, or the player hears that it stays here.

@@ -45,7 +45,7 @@ Task<> facebookLoginScript::ModifyFBLogin(std::function<void(const std::optional
     SPrefs::SetString(DBKeys::FBProfilePicURL, account->picture);
     callback(fbUserData);
     GetFriendsPlayingThisGame();
-    SignInSteps::CheckMultipleLogin(platform, SaveOwner::id(), true);
+    SignInSteps::syncIfSignedIn(platform);
 }
 
 void facebookLoginScript::LogOut() {

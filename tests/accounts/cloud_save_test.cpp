@@ -8,6 +8,7 @@
 #include "accounts/save_merge.h"
 #include "accounts/save_owner.h"
 #include "accounts/sign_in.h"
+#include "accounts/spare/other_device.h"
 #include "accounts/unique_id.h"
 #include "core/save/progress_records.h"
 #include "core/state/restaurant_numbering.h"
@@ -349,7 +350,7 @@ TEST_F(CloudSave, ASignInThatIsCutOffAnywhereLosesNothingOnEitherSide) {
     SPrefs::SetInt(DBKeys::GameTotalDiamonds, 77);
     for (int frames = 0; fieldsOf(global)["GameTotalDiamonds"] != 77; ++frames) {
         ASSERT_LT(frames, 60);
-        Task<> signingIn = Save::DoFullSyncOnSignIn(SignInPlatform::Google, "maya");
+        Task<> signingIn = DoFullSyncOnSignIn(SignInPlatform::Google, "maya");
         step(frames);
         Cloud::steer("fail");
         step(90);
@@ -368,9 +369,9 @@ TEST_F(CloudSave, ASignInThatIsCutOffAnywhereLosesNothingOnEitherSide) {
 
 TEST_F(CloudSave, KnowsWhetherAnotherDeviceHoldsTheAccount) {
     put("SaveUserDataRoot/7/Data/LogInDevice", {{"LogInDevice_Id", "another"}});
-    EXPECT_TRUE(answerOf(Save::CheckMultipleLogin("7")));
-    answerOf(Save::WriteDeviceIDOnServer("7"));
-    EXPECT_FALSE(answerOf(Save::CheckMultipleLogin("8")) || answerOf(Save::CheckMultipleLogin("7")));
+    EXPECT_TRUE(answerOf(CheckMultipleLogin("7")));
+    answerOf(WriteDeviceIDOnServer("7"));
+    EXPECT_FALSE(answerOf(CheckMultipleLogin("8")) || answerOf(CheckMultipleLogin("7")));
 }
 
 TEST_F(OldProgress, IsConvertedOnceEvenAfterAKill) {

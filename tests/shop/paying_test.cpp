@@ -109,13 +109,13 @@ TEST_F(RunningMap, WhatAGuestHasPaidForComesIntoTheAccount) {
         SCOPED_TRACE(product);
         MyDB::ResetDatabase();
         SaveMerge::noteSignOut();
-        const Json before = SaveMerge::AddDataIntoGlobalDataDict();
+        const Json before = SaveMerge::ownersValues();
         Json account;
         for (const SavedKey& it : SavedKey::all())
             account[it.key] = it.kind == SavedKey::balance ? Json(5000) : before.value(it.key, it.none());
         buy(product, Scenes::root().add("Panel").attach<Component>());
         step(100);
-        const Json bought = SaveMerge::AddDataIntoGlobalDataDict();
+        const Json bought = SaveMerge::ownersValues();
         SPrefs::SetString(DBKeys::Login_UserID, "7");
         SaveMerge::hear({}, account);
         for (auto& [key, value] : bought.items()) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "accounts/save_merge.h"
 #include "accounts/unique_id.h"
 #include "core/services/debug_log.h"
 #include "core/services/network.h"
@@ -11,6 +12,8 @@ Task<> OnlyForIDExistTest(std::string Platform, std::string PlatformID, std::fun
     if (Ids::IsUserFromTervanco())
         call((co_await Ids::IsUniqueIDExistFor(Platform, PlatformID)).value_or(CloudPlayer()).id);
 }
+
+void AddDataIntoGlobalDataDict() { GlobalDataDictionaryForWrite = SaveMerge::ownersValues(); }
 
 void OnDisconnect() {
     if (isOffline()) return;

@@ -7,9 +7,14 @@
 #include "accounts/sign_in.h"
 #include "accounts/social_network.h"
 #include "platform/draw/bitmap.h"
+#include "platform/json.h"
 
 // On testers' devices only.
 Task<> OnlyForIDExistTest(std::string Platform, std::string PlatformID, std::function<void(const std::string&)> call);
+
+// All that would go to the cloud with the next write.
+inline engine::Json GlobalDataDictionaryForWrite;
+void AddDataIntoGlobalDataDict();
 
 // --- Google
 void OnDisconnect();
