@@ -33,7 +33,7 @@
 
 using Controller = LoginServerReadWriteController;
 
-static constexpr const char *GlobalData = "GlobalData", *Ledger = "Ledger", *TruckDoc_ = "TruckDoc_",
+static constexpr const char *GlobalData = "GlobalData", *LedgerDoc = "Ledger", *TruckDoc_ = "TruckDoc_",
                             *Beginning = "Beginning", *Began = "Began", *Ended = "Ended";
 
 static std::string documentsOf(const std::string& user) { return "SaveUserDataRoot/" + user + "/Data"; }
@@ -74,8 +74,8 @@ static void merge(const Controller::Documents& documents) {
     const Json beginning = fieldsOf(Beginning);  // none in a cloud that has lost the game, which goes on there
     if (!beginning.empty()) SaveMerge::noteLife(beginning.value(Began, ""));
     bool isMore = false;
-    if (documents.contains(Ledger) || documents.contains(GlobalData))
-        guarded("merging the save", [&] { isMore = SaveMerge::hear(fieldsOf(Ledger), fieldsOf(GlobalData)); });
+    if (documents.contains(LedgerDoc) || documents.contains(GlobalData))
+        guarded("merging the save", [&] { isMore = SaveMerge::hear(fieldsOf(LedgerDoc), fieldsOf(GlobalData)); });
     for (auto& [id, fields] : documents)
         if (fields && id.starts_with(TruckDoc_)) isMore |= SaveMerge::mergeRestaurants(*fields);
     if (!isMore) return;
@@ -161,7 +161,7 @@ static Task<bool> write(std::set<int> restaurants) {
     GameDataSave::changed.clear();
     const std::string user = Controller::UserID();
     const std::vector<int> numbers(restaurants.begin(), restaurants.end());
-    std::vector<std::string> paths{Controller::beginningOf(user), Controller::pathOf(Ledger),
+    std::vector<std::string> paths{Controller::beginningOf(user), Controller::pathOf(LedgerDoc),
                                    Controller::pathOf(GlobalData)};
     const size_t others = paths.size();
     for (int restaurant : numbers) paths.push_back(Controller::pathOf(TruckDoc_ + std::to_string(restaurant)));
