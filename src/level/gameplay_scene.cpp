@@ -121,6 +121,7 @@ Node& addPauseButton(Node& header) {
     Picture& button = addPicture(header, "art/ui/header/pause", {-38, -38}, {60, 60});
     button.node().name = "PauseBtn";
     button.node().setAnchor({1, 1});
+    button.node().attach<KeptClear>();
     button.catchesTouch = true;
     button.node().attach<BonusLevelImageChanger>("events/bonus_level/pause");
     button.node().attach<Button>().clicked.add([] { PauseScript::instance->PauseGamePlay(); });
@@ -182,6 +183,7 @@ void addWarnings(Node& screen, GameController& level) {
     sign.name = "Closed";
     sign.setRotation(-4);
     sign.setActive(false);
+    sign.attach<KeptClear>();
     addLabel(sign, words("Closed"), style::body(26), {0, 1}, {146, 38});
     level.ClosedTruck = sign;
 

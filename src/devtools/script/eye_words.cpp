@@ -7,6 +7,7 @@
 #include <ranges>
 
 #include "core/services/tester_mode.h"
+#include "devtools/covered_things.h"
 #include "devtools/legibility.h"
 #include "devtools/marked_texts.h"
 #include "devtools/script/player.h"
@@ -170,13 +171,18 @@ static void wordsKeepOffTheRim() {
     }
 }
 
-// Nothing that floats lies on the words of the screen in front.
-static void uncovered(Player&, const Line&) {
-    onePanelSpeaks();
-    explainsWhatIsSeen();
-    allSeenIsReached();
-    wordsStandApart();
-    wordsKeepOffTheRim();
+// What comes may still be on its way.
+static void staysWell(Player& player, std::string (*faultNow)()) {
+    std::string fault = faultNow();
+    for (int looks = 0; looks < 3 && !fault.empty(); ++looks) {
+        player.step(20);
+        Drawing::draw();
+        fault = faultNow();
+    }
+    if (!fault.empty()) throw Failure(fault);
+}
+
+static void nothingFloatsOnWords() {
     const auto shown = inFront();
     std::vector<const Node*> floats;
     for (auto* floating : Scenes::every<Floating>()) floats.push_back(&floating->node());
@@ -194,6 +200,16 @@ static void uncovered(Player&, const Line&) {
     }
 }
 
+static void uncovered(Player& player, const Line&) {
+    onePanelSpeaks();
+    explainsWhatIsSeen();
+    allSeenIsReached();
+    wordsStandApart();
+    wordsKeepOffTheRim();
+    nothingFloatsOnWords();
+    staysWell(player, coveredThing);
+}
+
 static void shot(Player& player, const Line& line) {
     Drawing::waitForPictures();
     Drawing::draw();
@@ -202,13 +218,7 @@ static void shot(Player& player, const Line& line) {
     if (std::ranges::count(pixels, pixels.front()) == std::ssize(pixels))
         throw Failure("all of the screen has one colour");
     uncovered(player, line);
-    std::string words = illegibleWords();
-    for (int looks = 0; looks < 3 && !words.empty(); ++looks) {  // they may still be on their way
-        player.step(20);
-        Drawing::draw();
-        words = illegibleWords();
-    }
-    if (!words.empty()) throw Failure(words);
+    staysWell(player, illegibleWords);
 }
 
 static void heard(Player&, const Line& line) {

@@ -3,6 +3,7 @@
 #include "core/time/stored_countdown.h"
 #include "kitchen/aids/booster_icons.h"
 #include "platform/ui/ui.h"
+#include "shell/widgets/free_place.h"
 
 static BoosterModule& addModule(Node& row, const BoosterKind& booster) {
     Node& node = row.add(std::string("InForce_") + booster.id, {}, {54, 54});
@@ -13,9 +14,11 @@ static BoosterModule& addModule(Node& row, const BoosterKind& booster) {
     icon.paidTime->storageID = *booster.timer;
 
     Node& card = addFrame(node, "card_gold", {}, node.size());
+    card.attach<KeptClear>();
     addPicture(card, booster.picture(), {0, 1}, {44, 44});
     icon.timerObject = addFrame(card, "pill", {2, -34}, {62, 28});  // a badge would look like a number of boosters
     addIcon(*icon.timerObject, "clock", {-20, 1}, 28);
+    icon.timerObject->attach<KeptClear>();
     icon.timerText = addLabel(*icon.timerObject, {}, style::heading(18), {10, 1}, {34, 24});
     icon.timerObject->setActive(false);
     icon.paidTime->showMS = true;

@@ -82,14 +82,14 @@ void ComboHandler::GiveComboPrize(int dishes, Node* dish) {
 static const TemplateDefinition combo{"Level/Combo", [](Node& node) {
                                           node.attach<Screen>(screen_order::scene, true);
                                           auto& handler = node.attach<ComboHandler>();
-                                          Node& panel = addFrame(node, "pill", {60, -36}, {190, 52});
+                                          Node& panel = addFrame(node, "pill", {0, -36}, {164, 52});
                                           panel.name = "Combo";
                                           panel.setAnchor({.5f, 1});
                                           panel.setActive(false);
                                           panel.attach<KeptClear>();
-                                          addIcon(panel, "fire", {-70, 2}, 44);
+                                          addIcon(panel, "fire", {-57, 2}, 44);
                                           handler.comboParent = panel;
                                           handler.ComboCountText =
-                                              addLabel(panel, {}, style::heading(28, style::gold), {-28, 0}, {60, 40});
-                                          handler.ProgressFiller = addBar(panel, "gold", {38, 0}, 90);
+                                              addLabel(panel, {}, style::heading(28, style::gold), {-16, 0}, {52, 40});
+                                          handler.ProgressFiller = addBar(panel, "gold", {41, 0}, 64);
                                       }};

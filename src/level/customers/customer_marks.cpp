@@ -3,8 +3,29 @@
 #include "level/customers/customer.h"
 #include "level/customers/order_bubble.h"
 #include "level/game_controller.h"
+#include "platform/ui/ui.h"
+#include "shell/scene_parts.h"
+#include "shell/widgets/free_place.h"
 
 static constexpr int marksAtMost = 3, drawsAtMost = 20;
+
+Label& CustomerMarkHelper::addCounter(const char* name) {
+    Node& screen = node().add("Collected");
+    screen.attach<Screen>(screen_order::scene + 1, true);
+    Node& counter = screen.add(name, {}, {56, 76});
+    counter.attach<FadesBehind>(1);
+    counter.attach<KeptClear>();
+    addPicture(counter, markPicture, {0, 12}, {52, 52});
+    Label& count = addLabel(addFrame(counter, "pill", {0, -24}, {56, 30}), "0", style::heading(20), {0, 1}, {48, 26});
+    counter.attach<Floating>().place = [&counter] {
+        const Rect screen = Screen::safeArea();
+        const Vec2 belowPause = screen.end() - Vec2{38, 112};
+        counter.setWorldPosition(
+            freePlace(Rect::around(belowPause, counter.size()), screen, markedClear(counter)).middle());
+    };
+    counter.need<Floating>().place();
+    return count;
+}
 
 std::vector<int> EventsIndexGeneratorOnCustomer::draw(int first, int customers) {
     const size_t marks = size_t(randomInt(1, marksAtMost + 1));

@@ -8,6 +8,9 @@
 
 class CustomerMaster;
 class GameController;
+namespace engine {
+class Label;
+}
 
 // The base of such an event's helper in the level.
 class CustomerMarkHelper : public Component {
@@ -15,6 +18,9 @@ class CustomerMarkHelper : public Component {
     std::string markPicture;
     std::vector<int> indexesOnCustomer;  // places in the level's orders
     virtual void markedCustomerServed(CustomerMaster& customer) = 0;
+
+  protected:
+    Label& addCounter(const char* name);  // below the pause button, the mark over "0"
 };
 
 // Draws for the helpers below its node. A customer drawn twice carries the mark of the first.

@@ -167,7 +167,7 @@ void ChefFortuneEventHelper::addTo(Node& level) {
         return;
     auto& helper = level.attach<ChefFortuneEventHelper>();
     helper.markPicture = capPicture;
-    helper.addCounter();
+    helper.ChefFortuneCounterText = helper.addCounter("ChefFortunePanel");
 }
 
 void ChefFortuneEventHelper::markedCustomerServed(CustomerMaster& customer) {

@@ -66,7 +66,6 @@ class ChefFortuneEventHelper
     void GameCompleted() const;
 
   private:
-    void addCounter();
     void showCapFrom(const Node& customer);
     Ref<Label> ChefFortuneCounterText;
 };

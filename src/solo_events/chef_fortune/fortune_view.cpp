@@ -1,27 +1,15 @@
-// The caps in a level: their count beside the pause button, and a cap that flies there from a served customer.
+// A cap flies from a served customer to the level's count of caps.
 #include "solo_events/chef_fortune/fortune.h"
 
 #include "shell/rewards/widgets.h"
-#include "shell/scene_parts.h"
-
-void ChefFortuneEventHelper::addCounter() {
-    Node& screen = node().add("Caps");
-    screen.attach<Screen>(screen_order::scene + 1, true);
-    Node& pill = addFrame(screen, "pill", {-132, -37}, {92, 42});
-    pill.name = "ChefFortunePanel";
-    pill.setAnchor({1, 1});
-    pill.attach<FadesBehind>(1);
-    addPicture(pill, capPicture, {-38, 2}, {56, 56});
-    ChefFortuneCounterText = addLabel(pill, "0", style::heading(26), {14, 1}, {44, 34});
-}
 
 void ChefFortuneEventHelper::showCapFrom(const Node& customer) {
-    Node& pill = *ChefFortuneCounterText->node().parent();
-    Node& cap = addPicture(*pill.parent(), capPicture, Screen::fromWorld(customer.worldPosition()), {64, 64}).node();
+    Node& counter = *ChefFortuneCounterText->node().parent()->parent();
+    Node& cap = addPicture(*counter.parent(), capPicture, Screen::fromWorld(customer.worldPosition()), {64, 64}).node();
     playSound("FortuneCap");
-    tween::jump(cap, pill.toWorld({-38, 2}), 90, 1, .7f).real().done([this, &cap, &pill] {
+    tween::jump(cap, counter.toWorld({0, 12}), 90, 1, .7f).real().done([this, &cap, &counter] {
         ChefFortuneCounterText->set(std::to_string(CapCounter));
-        burst(pill, "sparkle");
+        burst(counter, "sparkle");
         cap.destroy();
     });
 }

@@ -52,7 +52,7 @@ void FlowerEventHelper::addTo(Node& level) {
     auto& helper = level.attach<FlowerEventHelper>();
     helper.markPicture = "art/ui/icons/flower";
     helper.TotalFlowersIHave = flowers();
-    helper.addCounter();
+    helper.FlowerCounterText = helper.addCounter("FlowerPanel");
 }
 
 void FlowerEventHelper::FlowerCustomerServed() { FlowerCounterText->set(std::to_string(++FlowerCounter)); }

@@ -33,7 +33,6 @@ class FlowerEventHelper : public Single<FlowerEventHelper, CustomerMarkHelper> {
     void GameCompleted() const;
 
   private:
-    void addCounter();
     Ref<Label> FlowerCounterText;
 };
 

@@ -13,15 +13,6 @@ static Animator& animate(Node& node, const char* state) {
     return node.attach<Animator>(ClipSet::load(art + "moves"), state, Clock::real);
 }
 
-void FlowerEventHelper::addCounter() {
-    Node& screen = node().add("Flowers");
-    screen.attach<Screen>(screen_order::scene + 1, true);
-    Node& FlowerPanel = addFrame(screen, "pill", {-132, -89}, {92, 42});
-    FlowerPanel.setAnchor({1, 1});
-    addIcon(FlowerPanel, "flower", {-38, 2}, 52);
-    FlowerCounterText = addLabel(FlowerPanel, "0", style::heading(26), {14, 1}, {44, 34});
-}
-
 void FlowerView::showGift(int gift, GiftState state) {
     gifts[size_t(gift)].picture->set(state == GiftState::opened ? "art/ui/big/gift_open" : "art/ui/big/gift");
     gifts[size_t(gift)].rays->setActive(state == GiftState::active);
