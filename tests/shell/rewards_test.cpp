@@ -14,6 +14,7 @@
 #include "shell/rewards/claim.h"
 #include "shell/rewards/reward_chest.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/rewards/widgets.h"
 #include "shell/spare/calls.h"
 #include "solo_events/pick_plate/pick_plate.h"
 #include "steps.h"
@@ -226,6 +227,21 @@ TEST_F(GivenRewards, FlyWithoutAPopupAndGiveTheFingerBack) {
     Scenes::load("Rewards test");
     step(5);
     EXPECT_TRUE(Input::enabled()) << "the scene has gone under way";
+}
+
+TEST_F(GivenRewards, FlyFromWhereTheyLie) {
+    // Coins and both kinds of a booster, which share a picture; the diamonds can't be seen.
+    Node& island = Scenes::root().add("Island", {100, 50});
+    const std::vector<RewardDataType> goods{{RewardType::InstaCook, 1},
+                                            {RewardType::Coin, 5},
+                                            {RewardType::InstaCookInfinite, 3},
+                                            {RewardType::Diamond, 2}};
+    const Vec2 places[] = {{-80, 0}, {0, 30}, {80, 0}};
+    for (size_t i = 0; i < std::size(places); ++i) addReward(island, goods[i], places[i], 50);
+    step(1);
+    RewardHandOut next{.rewards = goods};
+    next.flyFromThing(island);
+    EXPECT_EQ(next.flyFrom, (std::vector<Vec2>{{20, 50}, {100, 80}, {180, 50}, {196, 50}}));
 }
 
 TEST_F(GivenRewards, KeepTheirPanelOpenWhileTheyFly) {

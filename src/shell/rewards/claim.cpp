@@ -68,8 +68,8 @@ bool claim(Component& owner, Claim what) {
                           .IsClaimWithWatchAd = what.doubleForAd,
                           .RewardHeader = what.header,
                           .IsWelcomeBackReward = what.welcomeBack,
-                          .RewardGrantedString = what.granted,
-                          .flyFrom = what.flyFrom ? std::optional(what.flyFrom->worldPosition()) : std::nullopt};
+                          .RewardGrantedString = what.granted};
+    if (what.flyFrom) handOut.flyFromThing(*what.flyFrom);
     handOut.delay = what.delay;
     handOut.banked = true;
     bank(what);

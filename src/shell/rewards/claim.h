@@ -51,7 +51,7 @@ struct Claim {
     bool everyClock = false;  // never refused: under a wrong one the rewards are owed
 
     // --- The show: a popup with the rewards, unless one of the first two says otherwise.
-    Ref<Node> flyFrom{};  // they fly from here to the balances
+    Ref<Node> flyFrom{};  // they fly from their pictures on this, or from around it, to the balances
     bool unseen = false;  // the feature has a show of its own
     float delay = 0;      // seconds of real time that the feature's own show takes first
     RewardBoxType box = RewardBoxType::None;

@@ -13,6 +13,7 @@
 #include "shell/launch/patience.h"
 #include "shell/popups/top_bar.h"
 #include "shell/rewards/reward_chest.h"
+#include "shell/widgets/free_place.h"
 #include "shell/widgets/input_switch.h"
 
 // ------------------------------------------------------------------ One hand-out
@@ -51,7 +52,7 @@ Routine RewardSpriteController::handOutAll() {
         auto next = handOuts_.front();
         co_await until([] { return !UnderWay::film; });
         co_await until([=, due = realTime() + next->delay] { return next->finished || realTime() >= due; });
-        if (next->flyFrom)
+        if (!next->flyFrom.empty())
             co_await flyOut(next);
         else if (!next->rewards.empty())
             co_await showPopup(next);
@@ -97,6 +98,22 @@ std::vector<RewardDataType> RewardHandOut::asGranted(std::vector<RewardDataType>
     return merged(rewards);
 }
 
+void RewardHandOut::flyFromThing(const Node& thing) {
+    constexpr float apart = 64;
+    Vec2 beside = thing.worldPosition() - Vec2{apart * float(rewards.size() - 1) / 2, 0};
+    for (auto& reward : rewards) {
+        const std::string& sprite = RewardSpriteController::GetRewardSprite(reward.rewardType);
+        auto shows = [&](const Drawing::Shown& it) {
+            auto* picture = dynamic_cast<Picture*>(it.graphic);
+            return picture && picture->sprite() == sprite && isPartOf(it.node, thing) &&
+                   it.clip.contains(it.place.at) && !std::ranges::count(flyFrom, it.node->worldPosition());
+        };
+        const auto picture = std::ranges::find_if(Drawing::shown(), shows);
+        flyFrom.push_back(picture != Drawing::shown().end() ? picture->node->worldPosition() : beside);
+        beside.x += apart;
+    }
+}
+
 void RewardSpriteController::GenerateSpecifieRewardsList(RewardBoxType box, const std::vector<RewardDataType>& rewards,
                                                          bool hasSetInplayerPrefs, std::function<void(bool)> collected,
                                                          bool IsClaimWithWatchAd, const std::string& RewardHeader,
@@ -127,8 +144,8 @@ void RewardSpriteController::AutoMoveRewardAnimation(Node& start, const std::vec
                        .hasSetInplayerPrefs = hasSetValuesInPlayerPrefs,
                        .collected = std::move(collected),
                        .RewardHeader = RewardHeader,
-                       .RewardGrantedString = RewardGrantedString,
-                       .flyFrom = start.worldPosition()};
+                       .RewardGrantedString = RewardGrantedString};
+    next.flyFromThing(start);
     next.bank();
     handOut(std::move(next));
 }
@@ -153,7 +170,7 @@ Routine RewardSpriteController::flyOut(std::shared_ptr<RewardHandOut> next) {
     next->flying = true;
     auto flying = std::make_shared<int>(int(next->rewards.size()));
     auto landed = [flying] { --*flying; };
-    for (auto& reward : next->rewards) side->fly(reward, *next->flyFrom, landed);
+    for (size_t i = 0; i < next->rewards.size(); ++i) side->fly(next->rewards[i], next->flyFrom[i], landed);
     auto arrived = patiently("flying rewards", 10, [flying] { return *flying <= 0; });
     co_await until(arrived);
 }

@@ -6,7 +6,6 @@
 #include <deque>
 #include <functional>
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -27,11 +26,12 @@ struct RewardHandOut {
     std::string RewardHeader{};       // a text key, and the name under which the makers hear of it
     bool IsWelcomeBackReward = false;
     std::string RewardGrantedString{};
-    std::optional<Vec2> flyFrom{};  // without a popup
-    float delay = 0;                // seconds before it is shown
+    std::vector<Vec2> flyFrom{};  // without a popup: a place for each
+    float delay = 0;              // seconds before it is shown
 
     // With the amounts that their configurations grant, and one record of each kind.
     static std::vector<RewardDataType> asGranted(std::vector<RewardDataType> rewards);
+    void flyFromThing(const Node& thing);  // each from where it lies on that, or else side by side
 
     bool banked = false, flying = false, finished = false;
     bool isAwaited() const;  // the save has them, the player has yet to see them arrive
