@@ -135,10 +135,10 @@ void MoveToDestinationItem::StartAutoServeBooster() {
 static bool isLesson() { return TutorialManager::instance && TutorialManager::instance->tutorialRunning; }
 
 Routine MoveToDestinationItem::serveByItself() {
-    GameController& level = *GameController::instance;
+    auto& level = GameController::instance;
     auto over = [] { return GameCompleteManager::instance && GameCompleteManager::instance->IsGameCompleted; };
-    while (level.AutoServeBooster && !over() && !isLesson()) {
-        float pause = level.InstaCookBooster ? .5f : 1;
+    while (level->AutoServeBooster && !over() && !isLesson()) {
+        float pause = level->InstaCookBooster ? .5f : 1;
         FindAndServePlateItem(false);
         co_await seconds(pause / 5);
         FindAndServePlateItem2(false);

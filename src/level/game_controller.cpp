@@ -230,17 +230,17 @@ void GameController::giveOrder(CustomerMaster& customer, const Order& order) {
 // and an extra chance starts one for the customers that it grants.
 Routine GameController::LoadCustomers() {
     while (!FoodTrucksSpawner::instance->PrefabGenerated) co_await realSeconds(1);
-    CharacterSpawner& spawner = *CharacterSpawner::instance;
-    const bool extra = spawner.IsFakeCustomers;
+    auto& spawner = CharacterSpawner::instance;
+    const bool extra = spawner->IsFakeCustomers;
     int count = isTimed() ? int(MyLevel->orders.size()) : MyLevel->constraintValue;
-    if (extra) count = currentCustomerIndex + spawner.TotalFakeCustomers;
+    if (extra) count = currentCustomerIndex + spawner->TotalFakeCustomers;
     int reusedOrders = 0;
     for (int index = currentCustomerIndex; index < count; ++index) {
-        if (extra && spawner.TotalFakeCustomers == 2) co_await seconds(1);
+        if (extra && spawner->TotalFakeCustomers == 2) co_await seconds(1);
         co_await waitForFreeSpot();
         Ref<Node> customer;
         do {
-            customer = spawner.SpawnCharacter(index, count);
+            customer = spawner->SpawnCharacter(index, count);
             co_await seconds(currentCustomerIndex == 0 ? MyLevel->firstCustomerSpawnTime : .2f);
         } while (!customer);
 

@@ -45,33 +45,33 @@ Routine ConstraintMover::show(Vec2 at) {
     holdTime(brokenRule);
     playEffect(&SoundManager::food_burn_sparkle_down);
     const Vec2 size = sizeOfOffender();
-    Node& light = addSpotlight(node(), at, size);
+    const Ref light = addSpotlight(node(), at, size);
     if (kitchenInPlay() == lowClocks) scaleMasks(0);
-    GameController& level = *GameController::instance;
-    Node& badge = *level.SpecialConstraint;
-    Vec2 home = badge.worldPosition();
-    badge.setOrder(screen_order::scene + 60);
+    const Ref level = GameController::instance;
+    const Ref badge = level->SpecialConstraint;
+    Vec2 home = badge->worldPosition();
+    badge->setOrder(screen_order::scene + 60);
 
-    tween::scale(badge, 2, .5f).real();
-    co_await tween::moveWorld(badge, at + Vec2{0, size.y / 2}, .5f).ease(Ease::sineInOut).real();
-    Picture& cross = addIcon(badge, "failed", {16, -14}, 34);
-    tween::punchScale(cross.node(), .5f, .4f, 3).real();
+    tween::scale(*badge, 2, .5f).real();
+    co_await tween::moveWorld(*badge, at + Vec2{0, size.y / 2}, .5f).ease(Ease::sineInOut).real();
+    const Ref cross = addIcon(*badge, "failed", {16, -14}, 34).node();
+    tween::punchScale(*cross, .5f, .4f, 3).real();
     co_await realSeconds(1);
-    cross.node().destroy();
+    cross->destroy();
 
     playEffect(&SoundManager::food_burn_sparkle_up);
-    tween::scale(badge, 1, .4f).real();
-    co_await tween::moveWorld(badge, home, .4f).ease(Ease::sineInOut).real();
-    badge.clearOrder();
+    tween::scale(*badge, 1, .4f).real();
+    co_await tween::moveWorld(*badge, home, .4f).ease(Ease::sineInOut).real();
+    badge->clearOrder();
     scaleMasks(1);
-    tween::fade(light, 0, .3f).real().done([&light] { light.destroy(); });  // the offer darkens the screen meanwhile
+    tween::fade(*light, 0, .3f).real().done([light] { light->destroy(); });  // the offer darkens the screen meanwhile
     releaseTime(brokenRule);
-    if (level.isTimed()) {  // it may have been won by what was served before
+    if (level->isTimed()) {  // it may have been won by what was served before
         IsAnyChancePanelActive = true;
-        level.SetOnInputBlocker();
-        co_await until([&level] { return level.IsSettled(); });
+        level->SetOnInputBlocker();
+        co_await until([level] { return level->IsSettled(); });
         IsAnyChancePanelActive = false;
     }
-    if (level.IsDecided()) co_return;  // and the level's end tells so
+    if (level->IsDecided()) co_return;  // and the level's end tells so
     ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Constraint);
 }

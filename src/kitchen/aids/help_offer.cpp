@@ -76,11 +76,11 @@ Routine Help::OpenRopePanel() {
 }
 
 Routine Help::ChangeBoostersRepeatedly() {
-    Node& picture = BoosterImage->node();
-    tween::fade(picture, 0, .2f).real();
-    co_await tween::scale(picture, .8f, .2f).real();
-    tween::scale(picture, 1, .2f).ease(Ease::backOut).real();
-    tween::fade(picture, 1, .2f).real();
+    const Ref picture = BoosterImage->node();
+    tween::fade(*picture, 0, .2f).real();
+    co_await tween::scale(*picture, .8f, .2f).real();
+    tween::scale(*picture, 1, .2f).ease(Ease::backOut).real();
+    tween::fade(*picture, 1, .2f).real();
 }
 
 void Help::InitChoosenBoosterSprite() {

@@ -78,11 +78,11 @@ Routine TimerItemClickPMBtn::waitForFood() {
 }
 
 Routine TimerItemClicked::askWhenDone() {
-    Node& hand = TutorialView::shared()->goHand->node();
-    hand.setActive(false);
+    const Ref hand = TutorialView::shared()->goHand->node();
+    hand->setActive(false);
     co_await waitForFood();
     co_await realSeconds(.5f);
-    hand.setActive(viewData.showHand);
+    hand->setActive(viewData.showHand);
     inputButton->SetIntrectable(true);
 }
 

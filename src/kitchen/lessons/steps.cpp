@@ -53,11 +53,11 @@ void WaitForTapStep::begin() {
 
 Routine WaitForTapStep::waitForTap() {
     if (waitForInput > 0) {  // nobody is asked to tap before taps count
-        Node& invitation = *TutorialView::shared()->goTapToContinue;
-        const bool shown = invitation.activeSelf();
-        invitation.setActive(false);
+        const Ref invitation = TutorialView::shared()->goTapToContinue;
+        const bool shown = invitation->activeSelf();
+        invitation->setActive(false);
         co_await realSeconds(waitForInput);
-        invitation.setActive(shown);
+        invitation->setActive(shown);
     }
     co_await nextTap();
     co_await nextFrame();

@@ -85,18 +85,18 @@ void CustomerMaster::GiveCandyToThisUser(Node& candy) {
 }
 
 Routine CustomerMaster::refill() {
-    Node& candy = *FoodItemContainer->CandyImage;
+    const Ref candy = FoodItemContainer->CandyImage;
     float width = FoodItemContainer->patience->node().size().x;
-    candy.setActive(true);
+    candy->setActive(true);
     while (MyFillAmount < 1 && IsRunUpdate) {
         setPatience(MyFillAmount + .01f);
-        candy.setPosition({(MyFillAmount - .5f) * width, 0});
+        candy->setPosition({(MyFillAmount - .5f) * width, 0});
         co_await seconds(.01f);
     }
     ApplyCandyBooster = false;
     if (IsRunUpdate) PlayAnimation(Idle);
     co_await seconds(.2f);
-    candy.setActive(false);
+    candy->setActive(false);
 }
 
 // ------------------------------------------------------------------ The order

@@ -100,21 +100,21 @@ void CharacterMovement::MoveToDestinationSpot() {
 }
 
 Routine CharacterMovement::leave() {
-    CustomerMaster& customer = master(*this);
+    const Ref customer = master(*this);
     co_await seconds(.5f);
-    customer.FoodItemContainer->close();
-    customer.IsRunUpdate = false;
+    customer->FoodItemContainer->close();
+    customer->IsRunUpdate = false;
     co_await seconds(.2f);
     comingIn_.stop();
     giveUpSpot();
-    customer.DestroyOldItemHolder();
+    customer->DestroyOldItemHolder();
     countDown();
-    if (!customer.IsCustomerSatisfied) checkLostCustomer();
+    if (!customer->IsCustomerSatisfied) checkLostCustomer();
 
     node().setOrder(customer_order::leaving + (node().order() - customer_order::waiting));
     walk(*this, entry_ > 0);
-    const bool isCross = !customer.IsCustomerSatisfied && !customer.isContent();
-    customer.PlayAnimation(isCross ? CustomerMaster::Walk2 : CustomerMaster::Walk);
+    const bool isCross = !customer->IsCustomerSatisfied && !customer->isContent();
+    customer->PlayAnimation(isCross ? CustomerMaster::Walk2 : CustomerMaster::Walk);
     co_await walkTo(-entry_);
     CustomerPoolController::instance->DisableOneCharacter(node());
 }

@@ -12,14 +12,14 @@ static Tween count(const Ref<Label>& label, int from, int to) {
 }
 
 Routine TwoXCoinAddAnimation::PlayExtraCoinCollectAnimation() {
-    const GameController& level = *GameController::instance;
+    auto& level = GameController::instance;
     const Vec2 place = node().position();
     twoXCoinCount->set("+0");
     node().setActive(true);
     node().setScale(0);
     playEffect(&SoundManager::BOOSTER_IMAGE_APPEAR);
     tween::scale(node(), 1, .7f).ease(Ease::backOut).real();
-    count(twoXCoinCount, 0, level.GetExtraCoinsEarnedByTwoX()).delay(.2f);
+    count(twoXCoinCount, 0, level->GetExtraCoinsEarnedByTwoX()).delay(.2f);
     co_await realSeconds(1);
 
     tween::jump(node(), coinAmountText->node().worldPosition(), worldUnit, 1, .6f).ease(Ease::sineIn).real();
@@ -29,7 +29,7 @@ Routine TwoXCoinAddAnimation::PlayExtraCoinCollectAnimation() {
     node().setPosition(place);
     playEffect(&SoundManager::DOUBLE_COIN_ADD_SINGLE);
     tween::punchScale(coinAmountText->node(), .25f, .4f, 4).real();
-    count(coinAmountText, level.GetTotalCoinsWithoutTwoX(), level.AchievedTargetValueF());
+    count(coinAmountText, level->GetTotalCoinsWithoutTwoX(), level->AchievedTargetValueF());
     co_await realSeconds(.7f);
 }
 

@@ -122,7 +122,7 @@ static void countUp(const Ref<Label>& label, int from, int to, float seconds) {
 }
 
 Routine LevelCompleteScript::SetInfo() {
-    const GameController& level = *GameController::instance;
+    auto& level = GameController::instance;
     for (Node* hidden :
          {&*coinObj, &*diamondObj, &smallNextButtn->node(), &watchAdButtn->node(), &bigNextButtn->node()})
         hidden->setScale(0);
@@ -133,8 +133,8 @@ Routine LevelCompleteScript::SetInfo() {
 
     popIn(*coinObj);
     popIn(*diamondObj, 1.1f, .25f);
-    countUp(coinTxt, 0, level.TwoXBooster ? level.GetTotalCoinsWithoutTwoX() : level.AchievedTargetValueF(), .77f);
-    diamondTxt->set("+" + std::to_string(level.GetDiamondsValue()));
+    countUp(coinTxt, 0, level->TwoXBooster ? level->GetTotalCoinsWithoutTwoX() : level->AchievedTargetValueF(), .77f);
+    diamondTxt->set("+" + std::to_string(level->GetDiamondsValue()));
     if (auto& side = SideDiamondCoinPanel::instance) side->OpenSideStorage(false);
     RateUsScript::IsLevelComplete = true;
     co_await realSeconds(.77f);
@@ -143,7 +143,7 @@ Routine LevelCompleteScript::SetInfo() {
         playEffect(&SoundManager::KEY_ADD_SPARKLE);
         co_await realSeconds(.77f);
     }
-    if (level.TwoXBooster) co_await doubleCoins->PlayExtraCoinCollectAnimation();
+    if (level->TwoXBooster) co_await doubleCoins->PlayExtraCoinCollectAnimation();
     StartRewardMoveAnimation();
     EventRewards::instance->InitAllEvents();
     co_await realSeconds(1);
@@ -151,9 +151,9 @@ Routine LevelCompleteScript::SetInfo() {
     if (AutoNextCondition()) co_return;
     co_await realSeconds(.5f);
     if (dailyTasks->childCount()) tween::scale(*dailyTasks, 1, .25f).ease(Ease::backOut).real();
-    for (Node* row : dailyTasks->children()) {
+    for (int row = 0; row < dailyTasks->childCount(); ++row) {
         co_await realSeconds(.1f);
-        tween::scale(*row, 1, .25f).ease(Ease::backOut).real();
+        tween::scale(dailyTasks->child(row), 1, .25f).ease(Ease::backOut).real();
     }
     co_await realSeconds(.3f);
     if (auto& apps = MoreAppsSidePanel::instance) apps->OpenMoreAppsPanel();

@@ -114,13 +114,14 @@ static void recordExtraTarget(const GameController& level) {
 
 // From the banking on all in one frame: a kill leaves either all that the level has brought, or a level not yet won.
 Routine GameCompleteManager::GameCompletedFunction() {
-    GameController& level = *GameController::instance;
-    const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     IsGameCompleted = true;
-    step("AddEntryForExtraTarget", [&level] { recordExtraTarget(level); });
+    step("AddEntryForExtraTarget", [] { recordExtraTarget(*GameController::instance); });
     while (FoodBurnTutorial::instance && FoodBurnTutorial::instance->isFoodBurnHintRunning) co_await seconds(2);
 
-    const WonLevel won{.kind = kindOfLevel(), .hasKey = play.ThisContainsKey, .coins = level.AchievedTargetValueF()};
+    GameController& level = *GameController::instance;
+    const WonLevel won{.kind = kindOfLevel(),
+                       .hasKey = AlwaysAliveScript::instance->ThisContainsKey,
+                       .coins = level.AchievedTargetValueF()};
     step("CheckForAutoDownload", TruckDownloader::CheckForAutoDownload);  // asks before the key is counted
     EventsInLevel::banks([&] { bank(won); });
     tell(won);

@@ -55,15 +55,15 @@ Routine FullScreenAd::play() {
     fill(cover);
     opened();
 
-    Label& clock = cover.findBelow("Clock")->need<Label>();
+    const Ref clock = cover.findBelow("Clock")->need<Label>();
     double end = realTime() + filmSeconds, cut = decided == ServiceOutcome::cancelled ? realTime() + 1 : end + 1;
     while (realTime() < end && realTime() < cut && !closing_) {
         const std::string left = std::to_string(int(std::ceil(end - realTime())));
-        clock.set(deviceWords(rewarded_ ? "Reward in {0}" : "Ends in {0}", left));
+        clock->set(deviceWords(rewarded_ ? "Reward in {0}" : "Ends in {0}", left));
         co_await nextFrame();
     }
     if (realTime() >= end) {
-        clock.set(deviceWords(rewarded_ ? "The reward is yours" : "The end"));
+        clock->set(deviceWords(rewarded_ ? "The reward is yours" : "The end"));
         if (rewarded_) earned();
         co_await until([this, decided] { return closing_ || decided; });
     }

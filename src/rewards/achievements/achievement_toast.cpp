@@ -55,9 +55,9 @@ void Toast::Click(bool wantOpen) {
 Routine Toast::show() {
     hasClicked = wantOpenPopup = false;
     addView(*OpenPopupContainer::instance->PopTargetCanvas);
-    auto& backKey = MyPanel->attach<OtherPopup>();
-    backKey.BackCloseEvent = [this] { Click(false); };
-    backKey.AddThisPopup();
+    const Ref backKey = MyPanel->attach<OtherPopup>();
+    backKey->BackCloseEvent = [this] { Click(false); };
+    backKey->AddThisPopup();
     playSound("AchievementReached");
     const double end = realTime() + 2;
     co_await until([this, end] { return hasClicked || realTime() >= end; });
@@ -65,7 +65,7 @@ Routine Toast::show() {
     remember(std::exchange(announced_, nullptr)->header, ClaimNo);
     leave();
     co_await realSeconds(.2f);
-    backKey.RemoveThisPopup();
+    backKey->RemoveThisPopup();
     MyPanel->destroy();
     auto& list = AchievementPopupController::instance;
     if (!wantOpenPopup || !list || list->IsPanelOpen()) co_return panelCloseCall();

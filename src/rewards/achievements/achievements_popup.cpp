@@ -81,7 +81,7 @@ void AchievementPopupController::claimTier(AchievementCell& cell) {
     what.shown = [this] {
         if (newestRestaurant() == 1 && !isRewardCollecting && !HasClaimAvailable()) close();
     };
-    if (pay(std::move(what))) cell.celebrate(achievementProgressClass, [this] { sortCells(); });
+    if (pay(std::move(what))) cell.celebrate([this] { sortCells(); });
 }
 
 bool AchievementPopupController::claimAll() {
@@ -101,7 +101,7 @@ bool AchievementPopupController::claimAll() {
     if (!isRewardCollecting) return false;
     scrollView->setShare({0, 0});
     for (auto& cell : cellList)
-        if (cell->state == AchivementState::Claim) cell->celebrate(achievementProgressClass, {});
+        if (cell->state == AchivementState::Claim) cell->celebrate({});
     return true;
 }
 

@@ -18,11 +18,11 @@ class AchievementCell : public Component {
     Ref<Node> reward;
 
     void SetCell(const AchivementProgressData& entry, bool animated);
-    // A star jumps to the trophy, and the cell turns to what the record says then; after that `over` is called.
-    void celebrate(AchievementProgressClass& record, std::function<void()> over);
+    // A star jumps to the trophy, and the cell turns to what the popup's record says then; after that `over` is called.
+    void celebrate(std::function<void()> over);
 
   private:
-    Routine SetNextTask(AchievementProgressClass* record, int trophies, std::function<void()> over);
+    Routine SetNextTask(std::function<void()> over);
     Ref<Node> Trophy;
 };
 

@@ -53,12 +53,17 @@ void AchievementCell::SetCell(const AchivementProgressData& entry, bool animated
         toast->AddClaimNotificanString(entry.data().header, entry.trophies());
 }
 
-void AchievementCell::celebrate(AchievementProgressClass& record, std::function<void()> over) {
+void AchievementCell::celebrate(std::function<void()> over) {
     stopRoutines();
-    run(SetNextTask(&record, record.of(type).trophies(), std::move(over)));
+    run(SetNextTask(std::move(over)));
 }
 
-Routine AchievementCell::SetNextTask(AchievementProgressClass* record, int trophies, std::function<void()> over) {
+static const AchivementProgressData& recordOf(Achievements type) {
+    return AchievementPopupController::instance->achievementProgressClass.of(type);
+}
+
+Routine AchievementCell::SetNextTask(std::function<void()> over) {
+    const int trophies = recordOf(type).trophies();
     state = AchivementState::Claimed;
     ClaimBtn->interactable = false;
     setButtonLook(*ClaimBtn, "grey");
@@ -83,7 +88,7 @@ Routine AchievementCell::SetNextTask(AchievementProgressClass* record, int troph
     co_await realSeconds(.4f);
     tween::fade(node(), 0, .3f).ease(Ease::linear).real();
     co_await realSeconds(.3f);
-    SetCell(record->of(type), true);
+    SetCell(recordOf(type), true);
     tween::fade(node(), 1, .3f).ease(Ease::linear).real();
     if (over) over();
 }

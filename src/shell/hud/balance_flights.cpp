@@ -64,8 +64,8 @@ static Sequence flySwarm(Node& swarm, const char* sprite, int count, float rhyth
 Routine SideDiamondCoinPanel::flyMoney(CoinDiamondMoveEnum kind, std::optional<Vec2> from, Vec2 to,
                                        std::function<void()> done, bool opensStrip) {
     const bool coins = kind == CoinDiamondMoveEnum::CoinMoveEffect;
-    Node& landing = coins ? *CoinsAddPos : *DiamodsAddPos;
-    const auto isLanding = [&landing](Vec2 place) { return (place - landing.worldPosition()).length() < .01f; };
+    const Ref landing = coins ? CoinsAddPos : DiamodsAddPos;
+    const auto isLanding = [landing](Vec2 place) { return (place - landing->worldPosition()).length() < .01f; };
     const bool comesIn = isLanding(to), goesOut = !from || isLanding(*from);  // the strip moves meanwhile
     co_await nextFrame();
 
@@ -75,8 +75,8 @@ Routine SideDiamondCoinPanel::flyMoney(CoinDiamondMoveEnum kind, std::optional<V
         OpenSideStorage();
         co_await realSeconds(IsSidePanelOpen ? 0 : .15f);
     }
-    if (comesIn) to = landing.worldPosition();
-    const Vec2 start = goesOut ? landing.worldPosition() : *from;
+    if (comesIn) to = landing->worldPosition();
+    const Vec2 start = goesOut ? landing->worldPosition() : *from;
     const float height = start.y > to.y ? -worldUnit : -arcHeight;
 
     playEffect(coins ? &SoundManager::COIN_ADD_SPARKLE : &SoundManager::DIAMOND_ADD_SPARKLE);

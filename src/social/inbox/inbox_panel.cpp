@@ -102,19 +102,20 @@ void Inbox_Message::ClearData() {
 }
 
 Routine Inbox_Message::load() {
-    auto& held = InboxHandler::instance->inboxMessages;
-    std::erase_if(held, std::not_fn(isDue));
+    auto& inbox = InboxHandler::instance;
+    std::erase_if(inbox->inboxMessages, std::not_fn(isDue));
     bool failed = isOffline();
     if (!failed) {
         LoaderController::On();
         auto read = InboxHandler::LoadInboxMessages();
         co_await until([&read] { return read.done(); });
         LoaderController::Off();
+        auto& held = inbox->inboxMessages;
         std::erase_if(held, [](auto& message) { return !message.isLocal; });
         if (!(failed = !read.result())) held.insert(held.end(), read.result()->begin(), read.result()->end());
     }
     isLoaded = !failed;
-    std::vector<InboxMessage> shown = held;
+    std::vector<InboxMessage> shown = inbox->inboxMessages;
     if (std::string notice = removalNotice(); !notice.empty())
         shown.push_back({.messageText = notice, .isLocal = true});
     SPrefs::SetString(CurrentUser::seenRemovalKey, CurrentUser::User().IsUserRemovedBytheLeader);

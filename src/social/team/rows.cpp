@@ -88,13 +88,12 @@ void PlayerRow::offerActions() {
 }
 
 Routine PlayerRow::offer(float seconds) {
-    Node& block = *KickBlockObject;
-    tween::stopAll(block);
-    block.setActive(true);
-    block.setScale({1, 0});
-    co_await tween::scale(block, {1, 1}, .25f).ease(Ease::backOut).real();
-    co_await foldAway(block, seconds, {1, 0}, .25f);
-    block.setActive(false);
+    tween::stopAll(*KickBlockObject);
+    KickBlockObject->setActive(true);
+    KickBlockObject->setScale({1, 0});
+    co_await tween::scale(*KickBlockObject, {1, 1}, .25f).ease(Ease::backOut).real();
+    co_await foldAway(KickBlockObject, seconds, {1, 0}, .25f);
+    KickBlockObject->setActive(false);
 }
 
 bool PlayerRow::mayAct() const {

@@ -176,10 +176,10 @@ void BoosterRushEventLevelPanelNotifier::OpenPanel() {
 
 // Below the panel another note may wait.
 Routine BoosterRushEventLevelPanelNotifier::letOthersSpeak() {
-    auto& notice = animator->node().need<Speaks>();
-    notice.rank = Speaks::notice;
+    const Ref notice = animator->node().need<Speaks>();
+    notice->rank = Speaks::notice;
     co_await Speaks::seenFor(notice, 4);
-    notice.rank = Speaks::read;
+    notice->rank = Speaks::read;
 }
 
 void BoosterRushEventLevelPanelNotifier::ClosePanel() {

@@ -27,12 +27,12 @@ Routine BuildEventAreaModel::PlayModelAnimation(int look) {
 
 Routine BuildEventAreaModel::RemoveDustyArea() {
     if (task.hasDustyAnimation) {
-        Node& ruin = base->node();
+        const Ref ruin = base->node();
         playSound("BuildUpHammers");
-        tween::punchPosition(ruin, {9, 0}, .7f, 14);
-        tween::scale(ruin, {1.1f, 0}, .3f).ease(Ease::backIn).delay(.6f);
+        tween::punchPosition(*ruin, {9, 0}, .7f, 14);
+        tween::scale(*ruin, {1.1f, 0}, .3f).ease(Ease::backIn).delay(.6f);
         for (float x : {-.25f, .25f, 0.f}) {
-            burst(node(), "building_dust", {ruin.size().x * x, ruin.size().y * .3f});
+            burst(node(), "building_dust", {ruin->size().x * x, ruin->size().y * .3f});
             co_await seconds(.3f);
         }
     }

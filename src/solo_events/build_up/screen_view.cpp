@@ -15,22 +15,22 @@
 Routine BuildupEventUI::MoveAnimation(const char* icon, Vec2 from, Ref<Node> to, float firstWait) {
     InputPause pause;
     co_await seconds(firstWait);
-    Node& flying = node().add("Flying");
-    flying.setOrder(screen_order::balances);
-    flying.setWorldPosition(from);
-    flying.attach<Particles>("trail");
-    Node& picture = addIcon(flying, icon, {}, 60).node();
-    picture.setScale(0);
-    sequence().append(tween::scale(picture, 1.7f, .35f).ease(Ease::backOut)).append(tween::scale(picture, 1, .65f));
-    tween::jump(flying, to->worldPosition(), -40, 1, 1).ease(Ease::cubicIn);
+    const Ref flying = node().add("Flying");
+    flying->setOrder(screen_order::balances);
+    flying->setWorldPosition(from);
+    flying->attach<Particles>("trail");
+    const Ref picture = addIcon(*flying, icon, {}, 60).node();
+    picture->setScale(0);
+    sequence().append(tween::scale(*picture, 1.7f, .35f).ease(Ease::backOut)).append(tween::scale(*picture, 1, .65f));
+    tween::jump(*flying, to->worldPosition(), -40, 1, 1).ease(Ease::cubicIn);
     playSound("BuildUpFlight");
     co_await seconds(1);
     tween::punchScale(*to, -.2f, .2f);
-    tween::scale(picture, 0, .2f);
-    burst(flying, "sparkle");
+    tween::scale(*picture, 0, .2f);
+    burst(*flying, "sparkle");
     playEffect(&SoundManager::COIN_ADD_SPARKLE);
     co_await seconds(.5f);
-    flying.destroy();
+    flying->destroy();
 }
 
 void BuildupEventUI::showGifts(int collected) {

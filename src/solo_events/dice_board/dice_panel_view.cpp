@@ -144,11 +144,11 @@ Routine DiceEventPlayScript::throwDice(int move) {
 
 Routine DiceEventPlayScript::hopTo(int cell) {
     constexpr float inTheAir = .369f;
-    Node& plate = *plates_[size_t(cell)];
-    tween::jump(*playerAnchor, plate.worldPosition(), 40, 1, inTheAir).ease(Ease::linear).real();
+    const Ref plate = plates_[size_t(cell)];
+    tween::jump(*playerAnchor, plate->worldPosition(), 40, 1, inTheAir).ease(Ease::linear).real();
     co_await realSeconds(inTheAir);
     playSound("DiceHop");
-    tween::punchScale(plate, -.14f, .25f, 4).real();
+    tween::punchScale(*plate, -.14f, .25f, 4).real();
     co_await realSeconds(hopSeconds - inTheAir - 2 * frameSeconds);
 }
 
@@ -197,18 +197,18 @@ void DiceEventPlayScript::showSpoonPacks() {
 }
 
 Routine DiceEventPlayScript::flySpoons(Vec2 from, int amount) {
-    Node& balance = *spoonDetailText->node().parent();
-    Node& spoons = addPicture(*balance.parent(), art + "strawberry", {}, {110, 110}).node();
-    addLabel(spoons, std::to_string(amount), style::amount(40), {0, -58}, {160, 50});
-    spoons.setWorldPosition(from);
-    spoons.setScale(0);
+    const Ref balance = spoonDetailText->node().parent();
+    const Ref spoons = addPicture(*balance->parent(), art + "strawberry", {}, {110, 110}).node();
+    addLabel(*spoons, std::to_string(amount), style::amount(40), {0, -58}, {160, 50});
+    spoons->setWorldPosition(from);
+    spoons->setScale(0);
     Sequence flight = sequence();
-    flight.append(tween::scale(spoons, 1, .3f).ease(Ease::backOut))
-        .append(tween::jump(spoons, balance.worldPosition(), 200, 1, .6f))
-        .join(tween::scale(spoons, .7f, .65f))
+    flight.append(tween::scale(*spoons, 1, .3f).ease(Ease::backOut))
+        .append(tween::jump(*spoons, balance->worldPosition(), 200, 1, .6f))
+        .join(tween::scale(*spoons, .7f, .65f))
         .real();
     co_await flight;
-    spoons.destroy();
-    burst(balance, "stars");
+    spoons->destroy();
+    burst(*balance, "stars");
     playSound("DiceSpoons");
 }

@@ -112,7 +112,7 @@ Routine Controller::tickFirstCard() {
 }
 
 Routine Controller::unlockSecondCard() {
-    Card& second = cards_[1];
+    const Card second = cards_[1];
     second.button->at("LockedOffer/Face/Icon").setActive(false);  // the lock, which falls
     playSound("TreasureUnlock");
     burst(*second.node, "sparkle", buttonAt);
@@ -125,7 +125,7 @@ Routine Controller::unlockSecondCard() {
     co_await falling;
     burst(*second.node, "splash", lock->position());
     lock->destroy();
-    addCardButton(second, currentOffer + 1, false);
+    addCardButton(cards_[1], currentOffer + 1, false);
 }
 
 Routine Controller::driftOn() {

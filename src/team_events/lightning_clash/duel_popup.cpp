@@ -58,10 +58,10 @@ void LightningClashStartCheck::showClock() {
 }
 
 Routine LightningClashStartCheck::countDuelDown() {
-    Label& time = *eventUIButton->timeText;
+    const Ref time = eventUIButton->timeText;
     eventTimer->leaveButton();
-    for (; duel.isOn() && !duel.IsStartTimerOver(); co_await realSeconds(1)) time.set(timeLeftText(duel.timeLeft()));
-    eventTimer->showOnButton(time);
+    for (; duel.isOn() && !duel.IsStartTimerOver(); co_await realSeconds(1)) time->set(timeLeftText(duel.timeLeft()));
+    eventTimer->showOnButton(*time);
     refreshBadge();
 }
 

@@ -16,29 +16,29 @@ Routine TeamQuestMainPopUp::OnPlayProgressAnimation(TeamQuestProgressAnimationDa
     busy_ = true;
     const TeamSingleQuestData& quest = *event_.teamQuestData.GetQuestOf(data.taskID);
     fillCard(quest, data.previousScoreValue);
-    Node& card = *cardOf(quest).node;
+    const Ref card = cardOf(quest).node;
     co_await realSeconds(afterOpening);
 
     // Two lines are in view, and the card's is to be the lower one.
     const int line = int(&cardOf(quest) - cards_.data()) / questsInLine;
-    const float below = float(std::max(0, line - 1)) * card.size().y;
-    tween::value(0, below, scrollSeconds, [this](float y) { quests_->setScrolled({0, y}); }).real().with(card);
+    const float below = float(std::max(0, line - 1)) * card->size().y;
+    tween::value(0, below, scrollSeconds, [this](float y) { quests_->setScrolled({0, y}); }).real().with(*card);
     co_await realSeconds(line > 1 ? scrollSeconds : 0);
 
-    co_await tween::scale(card, 1.07f, .25f).ease(Ease::backOut).real();
+    co_await tween::scale(*card, 1.07f, .25f).ease(Ease::backOut).real();
     playSound("TeamQuestProgress");
     const Tween filling =
         tween::count(
             data.previousScoreValue, data.previousScoreValue + data.totalAddedProgress, fillSeconds,
             [bar = cardOf(quest).bar, total = data.totalTargetProgress](int progress) { bar.show(progress, total); })
             .real()
-            .with(card);
+            .with(*card);
     co_await filling;
-    co_await tween::scale(card, 1, .25f).delay(.2f).real();
+    co_await tween::scale(*card, 1, .25f).delay(.2f).real();
     if (data.isTaskCompleted) {
         playSound("TeamQuestDone");
-        burst(*card.parent(), "stars", card.parent()->toLocal(card.worldPosition()));
-        co_await tween::punchScale(card, .12f, .6f, 5).real();
+        burst(*card->parent(), "stars", card->parent()->toLocal(card->worldPosition()));
+        co_await tween::punchScale(*card, .12f, .6f, 5).real();
     }
     busy_ = false;
     data.isTaskCompleted ? claimQuest(quest) : fillCard(quest);
