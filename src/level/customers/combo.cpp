@@ -5,6 +5,7 @@
 #include "core/text_sound/number_words.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/reward_flights.h"
+#include "level/customers/customer_rules.h"
 #include "level/game_controller.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
@@ -42,31 +43,30 @@ void ComboHandler::onFrame() {
 namespace {
 
 struct Prize {
-    int coins;
     std::string SoundManager::* sound;
     int ComboHandler::* counter;
 };
 const Prize prizes[] = {
-    {10, &SoundManager::Combo1, &ComboHandler::total3XComboCreated},
-    {15, &SoundManager::Combo2, &ComboHandler::total4XComboCreated},
-    {15, &SoundManager::Combo3, &ComboHandler::total5XComboCreated},
+    {&SoundManager::Combo1, &ComboHandler::total3XComboCreated},
+    {&SoundManager::Combo2, &ComboHandler::total4XComboCreated},
+    {&SoundManager::Combo3, &ComboHandler::total5XComboCreated},
 };
 
 }  // namespace
 
-// A prize comes with those below it: four dishes pay 10 + 15, five 10 + 15 + 15.
+// A prize comes with those below it.
 int ComboHandler::payPrize(int dishes) {
     int below = dishes > 3 ? payPrize(dishes - 1) : 0;
-    const Prize& prize = prizes[dishes - 3];
-    GameController::instance->AddCoinsToPocket(prize.coins);
+    const int coins = CustomerRules::get().combos.at(size_t(dishes - 3));
+    GameController::instance->AddCoinsToPocket(coins);
     MaxComboReach = dishes;
-    TotalComboCoins += prize.coins;
-    ++(this->*prize.counter);
+    TotalComboCoins += coins;
+    ++(this->*prizes[dishes - 3].counter);
     if (dishes == 5) boostCount = 5;  // the next dish begins a new chain
-    MyDB::SETDATA(DBKeys::DailyTaskKeyComboCoins, SPrefs::GetInt(DBKeys::DailyTaskKeyComboCoins) + prize.coins);
+    MyDB::SETDATA(DBKeys::DailyTaskKeyComboCoins, SPrefs::GetInt(DBKeys::DailyTaskKeyComboCoins) + coins);
     if (dishes < 5)
         AchievementStaticClass::AddAmount(dishes == 3 ? Achievements::Make3Combos : Achievements::Make4Combos, 1, true);
-    return below + prize.coins;
+    return below + coins;
 }
 
 void ComboHandler::GiveComboPrize(int dishes, Node* dish) {

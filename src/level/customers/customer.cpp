@@ -11,6 +11,7 @@
 #include "kitchen/stations/station.h"
 #include "level/customers/customer_marks.h"
 #include "level/customers/customer_pool.h"
+#include "level/customers/customer_rules.h"
 #include "level/customers/order_bubble.h"
 #include "level/game_controller.h"
 #include "platform/scene/clip.h"
@@ -41,21 +42,20 @@ void CustomerMaster::onFrame() {
     showMood();
 }
 
-static constexpr float crossBelow = .15f;
-
 // Newcomers' customers are never cross, and never leave unserved. So their bars don't threaten to run empty.
 static bool isPatient() { return AlwaysAliveScript::instance->ThiscurrentLevel() < 6; }
 
 void CustomerMaster::setPatience(float left) {
     static constexpr std::array sprites{"art/kitchen/patience_green", "art/kitchen/patience_yellow",
                                         "art/kitchen/patience_red"};
-    MyFillAmount = std::clamp(left, isPatient() ? crossBelow : 0, 1.f);
-    Bar bar = MyFillAmount < crossBelow ? red : MyFillAmount < .55f ? yellow : green;
+    const CustomerRules& rules = CustomerRules::get();
+    MyFillAmount = std::clamp(left, isPatient() ? rules.cross_below : 0, 1.f);
+    Bar bar = MyFillAmount < rules.cross_below ? red : MyFillAmount < rules.content_above ? yellow : green;
     Adjust_Character_Items& bubble = *FoodItemContainer;
     if (bar != bar_) bubble.patience->set(sprites[bar_ = bar]);
     bubble.patience->setFillAmount(MyFillAmount);
     if (bar != red) bubble.BlinkerImg->color.a = 0;
-    bool likes = MyFillAmount >= likeTargetFillAmount;
+    bool likes = MyFillAmount >= rules.likes_from;
     if (likes != std::exchange(likes_, likes)) tween::scale(*bubble.like, {1, likes ? 1.f : -1.f}, .2f);
 }
 
@@ -152,7 +152,7 @@ void CustomerMaster::PlayAllItemServed() {
 
 void CustomerMaster::giveLike() {
     Node& like = *FoodItemContainer->like;
-    if (MyFillAmount < likeTargetFillAmount || !like.activeSelf()) return;
+    if (MyFillAmount < CustomerRules::get().likes_from || !like.activeSelf()) return;
     like.setActive(false);
     tellDeed(EventGoalTarget::LikeCollect);
     RewardFlights::instance->FlyLike(like.worldPosition());
@@ -163,7 +163,7 @@ void CustomerMaster::giveLike() {
 void CustomerMaster::CheckForTipsCoins(Node& dish) {
     GameController& level = *GameController::instance;
     int coins = dish.need<TotalCoinsForFood>().TotalCoins;
-    if (IsCustomerSatisfied && MyFillAmount > .55f) {
+    if (IsCustomerSatisfied && MyFillAmount > CustomerRules::get().content_above) {
         ++coins;
         level.AddTip(1);
     }

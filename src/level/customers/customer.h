@@ -17,7 +17,6 @@ class CustomerMaster : public Component {
   public:
     // Named as the puppets' clips.
     enum ThisAnimationState { Idle, MusicTime, Sad, Angry, Walk, Walk2, WhenAllItemServed };
-    static constexpr float likeTargetFillAmount = .5f;  // with less patience left it gives no like
 
     Ref<Adjust_Character_Items> FoodItemContainer;  // the bubble with its order
     Ref<Animator> figure;

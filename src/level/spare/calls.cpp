@@ -6,6 +6,7 @@
 #include "core/time/event_schedule.h"
 #include "kitchen/aids/booster_icons.h"
 #include "level/customers/combo.h"
+#include "level/customers/customer_rules.h"
 #include "level/panels/pause_menus.h"
 #include "platform/text/text.h"
 #include "shell/hud/side_panel.h"
@@ -24,8 +25,9 @@ void DeActivateSideBoosterState(GameController& level, int booster) {
 }
 
 void MagicParticleEffectGenerate(CustomerMaster& customer) {
+    const float likeTargetFillAmount = CustomerRules::get().likes_from;
     customer.giveLike();
-    if (customer.MyFillAmount > CustomerMaster::likeTargetFillAmount) customer.PlayAllItemServed();
+    if (customer.MyFillAmount > likeTargetFillAmount) customer.PlayAllItemServed();
 }
 
 void SkeletonEnableDisable(CharacterMovement& customer, bool on) {
