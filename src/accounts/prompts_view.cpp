@@ -7,7 +7,6 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/ui/ui.h"
-#include "shell/popups/notice_view.h"
 #include "shell/rewards/widgets.h"
 #include "team_cloud/people/avatar.h"
 

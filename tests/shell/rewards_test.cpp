@@ -16,6 +16,7 @@
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/rewards/widgets.h"
 #include "shell/spare/calls.h"
+#include "shell/spare/reward_trials.h"
 #include "solo_events/pick_plate/pick_plate.h"
 #include "steps.h"
 
@@ -384,4 +385,26 @@ TEST(RewardCards, FillTheirRoomWithoutLeavingItOrMeeting) {
             }
         }
     }
+}
+
+TEST_F(GivenRewards, CanBeTriedOutByTesters) {
+    TestButton(pipeline(), RewardBoxType::None, 4, false);
+    wait(1);
+    EXPECT_EQ(chest().CollectedRewardsList.size(), 3u);
+    PlayChefDeliveryBoxAnimation(chest());
+    wait(20);
+    TestMove(pipeline());
+    wait(10);
+    EXPECT_TRUE(RewardSpriteController::TickeAmountTest.empty());
+    SideDiamondCoinPanel& side = *SideDiamondCoinPanel::instance;
+    side.HeartMoveCtr = 1;  // one is on its way
+    side.OpenHeartTab();
+    wait(1);
+    EXPECT_TRUE(side.IsHeartTabOpen);
+    side.HeartMoveCtr = 0;
+    side.run(WaitForCloseHeartTab(side));
+    STartTest(side);
+    wait(3);
+    EXPECT_FALSE(side.IsHeartTabOpen || side.CoinAndDiamondMovectr);
+    EXPECT_EQ(saved(DBKeys::GameTotalCoins), 100) << "the coin is only shown";
 }

@@ -3,6 +3,7 @@
 
 #include "core/save/secure_store.h"
 #include "core/state/event_restaurant.h"
+#include "core/time/server_clock.h"
 #include "map/map_camera.h"
 #include "platform/doors/preferences.h"
 #include "solo_events/build_up/progress.h"
@@ -166,4 +167,14 @@ TEST(RewardBox, TakesTwoTapsInTheirTimeAndGivesTheScreenBack) {
     tapAfter(190);
     step(150);
     EXPECT_EQ(box.eventRewards[2]->node().position(), Vec2(150, 0));
+}
+
+TEST(Harvest, ATesterMovesItsWeek) {
+    const DateTime sunday = DateTime::of(2026, 3, 1, 10), monday = DateTime::of(2026, 3, 2);
+    steerDeviceClock(sunday.unixSeconds() * 1'000'000);
+    ServerTimeCheckController::serverTime = sunday;
+    EXPECT_EQ(HarvestWeekTester{}.currentEndDate(), monday);
+    EXPECT_EQ(HarvestWeekTester{.cheatAddday = 1}.currentEndDate(), monday + TimeSpan::days(7));
+    EXPECT_FALSE(HarvestWeekTester{.TestAddDays = 1}.isOver(monday));
+    EXPECT_TRUE(HarvestWeekTester{.TestAddDays = 2}.isOver(monday));
 }

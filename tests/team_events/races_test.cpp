@@ -346,3 +346,11 @@ TEST_F(Races, OnlyTheFirstDuelOfARunIsFree) {
         EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), left);
     }
 }
+
+TEST_F(Races, TellWhereSomebodyStandsInTheRecord) {
+    BotRace race(carRaceRules);
+    EXPECT_EQ(GetIndexOfCarRaceUser(race, ""), -1);
+    join(race, 60);
+    EXPECT_EQ(GetIndexOfCarRaceUser(race, race.racers()[3].UserID), 3);
+    EXPECT_EQ(GetIndexOfCarRaceUser(race, "a stranger"), -1);
+}

@@ -24,6 +24,7 @@ void OnGamesSignIn() {
     DebugClass::DebugNormalMessage("Calling Games SignIn");
     GoogleSignInDemo::SignInWithGoogle();
 }
+void AddToInformation(const std::string& str) { DebugClass::DebugNormalMessage("Google Sign CheckPoint: " + str); }
 
 Task<> AuthCallBack(Ref<facebookLoginScript> network, SignInAnswer answer) {
     if (answer.outcome != ServiceOutcome::success) co_return;

@@ -19,6 +19,7 @@ void AddDataIntoGlobalDataDict();
 // --- Google
 void OnDisconnect();
 void OnGamesSignIn();
+void AddToInformation(const std::string& str);  // how far a sign-in has come, for the log
 
 // --- The social network
 Task<> AuthCallBack(Ref<facebookLoginScript> network,

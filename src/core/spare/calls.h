@@ -38,6 +38,7 @@ std::vector<std::string> GetKeysWithPrefix(const Translation& texts, std::string
 std::vector<std::string> GetLanguageCodes(LocalizationManager& texts);
 void ChangeLanguage(LocalizationManager& texts, const std::string& code);  // from the next frame on
 bool LoadAllPartialTranslations(LocalizationManager& texts);
+inline void RemoveOnTextRefreshed(MultiLanguage_TextSet& text, Listening call) { text.OnTextRefreshed.remove(call); }
 inline void ClearAllEvents(MultiLanguage_TextSet& text) { text.OnTextRefreshed.clear(); }
 void FindWordKey(const Translation& texts, const std::string& word);  // tells the log what it means
 inline void LanguageChanged(MultiLanguage_TextSet& text) { text.RefreshLabel(); }

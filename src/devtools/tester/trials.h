@@ -1,6 +1,7 @@
 // Small components with which developers try things out. The game calls none of them; those that do something worth
 // seeing are on the last page of the testers' panel, and all speak through the debug log.
 #pragma once
+#include <array>
 #include <string>
 #include <thread>
 #include <vector>
@@ -21,6 +22,7 @@ class IEnumerableTest : public Component {
 class jaggedArray : public Component {
   public:
     static std::vector<std::vector<std::string>> JaggedArrTest();
+    static std::array<std::array<int, 2>, 3> MultiDimTest() { return {{{1, 2}, {3, 4}, {5, 6}}}; }
     void onStart() override { JaggedArrTest(); }
 };
 

@@ -1,7 +1,10 @@
 #include "events/spare/calls.h"
 
+#include <algorithm>
+
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/calendar.h"
 #include "events/events_generator.h"
 #include "events/news_feed.h"
 #include "platform/ui/ui.h"
@@ -47,6 +50,15 @@ std::vector<EventStateData> GetEventStateDataOfRunningEvent() {
 }
 
 void RemoveEvent(IBasicEvent& event) { std::erase(EventsDataManager::instance->myRunningEvents, &event); }
+
+int MonthTester::CurrentMonthType() const {
+    const DateTime now = GameUtilities::Now();
+    const int months = 12 * (now.year() + AddTestYear) + now.month() - 1 + AddTestMonth;
+    const int year = months / 12, month = months % 12 + 1;
+    const DateTime day = DateTime::of(year, month, std::min(now.day(), daysInMonth(year, month)));
+    const DateTime moved = day + TimeSpan::days(AddTestDay);
+    return daysInMonth(moved.year(), moved.month());
+}
 
 TimeSpan TestTimer::span() const {
     return TimeSpan::days(spanDaysToAdd) + TimeSpan::hours(spanHoursToAdd) + TimeSpan::minutes(spanMinutesToAdd) +

@@ -45,6 +45,12 @@ struct LevelEventCallbacks {
     static void RaiseOnLevelQuitEventCallback() { onLevelQuitEventCallback(); }
 };
 
+// An event may have other days in longer months. For a tester the month is another one.
+struct MonthTester {
+    int AddTestYear = 0, AddTestMonth = 0, AddTestDay = 0;
+    int CurrentMonthType() const;  // its length in days
+};
+
 // Weeks, and the device's clock as a tester has moved it.
 struct TestTimer {
     bool isTestTimer = false;

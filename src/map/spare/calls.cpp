@@ -1,5 +1,6 @@
 #include "map/spare/calls.h"
 
+#include "core/services/debug_log.h"
 #include "core/state/game_events.h"
 #include "core/state/restaurant_numbering.h"
 #include "map/downloads/restaurant_content.h"
@@ -24,6 +25,14 @@ void InitTruckButton(MyTruckButton& card, int restaurant) {
 void _TestUnlockAnimation(int restaurant) {
     PlayNewTruckUnlockParticles::instance->PlayNewTruckUnlockEffect(restaurant);
     GameDelegates::RaiseOnTruckFinished();
+}
+
+void TestOpen(TruckCompleteNewScript& praise) {
+    praise.Open([] { DebugClass::DebugNormalMessage("TestOpen completed"); });
+}
+
+void UpdateTruckScroll(const AllTruckTabInitializer& list) {
+    YearButtonsTruckSelection::RaiseOnUserDataChanged(list.currentTruckSelected);
 }
 
 void SetAllDownloadViewIfCan(SettingsDownloadAllTruck& row) {

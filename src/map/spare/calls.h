@@ -6,6 +6,7 @@
 
 #include "map/downloads/all_downloads.h"
 #include "map/map_camera.h"
+#include "map/restaurants/completion.h"
 #include "map/restaurants/restaurant_list.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_hints.h"
@@ -45,4 +46,6 @@ void _TestUnlockAnimation(int restaurant);
 inline bool IsDownloadingAllTruck() {
     return AllTruckDownloaderPop::instance && !AllTruckDownloaderPop::isDownloadProcessDone;
 }
+void TestOpen(TruckCompleteNewScript& praise);               // for the restaurant before the newest
+void UpdateTruckScroll(const AllTruckTabInitializer& list);  // back to the newest restaurant
 void SetAllDownloadViewIfCan(SettingsDownloadAllTruck& row);

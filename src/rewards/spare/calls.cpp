@@ -1,9 +1,10 @@
 #include "rewards/spare/calls.h"
 
 #include "core/save/secure_store.h"
+#include "core/services/tester_mode.h"
 #include "platform/ui/ui.h"
-#include "rewards/achievements/achievements_popup.h"
 #include "rewards/free/free_rewards_panel.h"
+#include "rewards/tester_hooks.h"
 
 bool CheckMysteryBoxAvailability() {
     using Keys = MysteryBoxStaticData;
@@ -39,4 +40,11 @@ void ScrollAnimation(Scroll& tabs) {
 bool IsFirstTimeUnlocked() {
     using Popup = AchievementPopupController;
     return Popup::IsAvailable() && !SPrefs::GetBool(Popup::IsFirstTimeOpenAchievementPopup);
+}
+
+void AchievementTester::TestIncrease(AchievementPopupController& popup, AchievementCell& row) const {
+    if (!CheckQOR_STORE::IsTester()) return;
+    if (CheckAnimationTest) return row.celebrate(popup.achievementProgressClass, [] {});
+    RewardTesterHooks::TestIncrease(popup.achievementProgressClass.of(row.type).data());
+    popup.UpdateScoreData();
 }

@@ -1,5 +1,6 @@
 // What could be asked of the panels of rewards, and other names for opening them. Nobody does, and nobody has them.
 #pragma once
+#include "rewards/achievements/achievements_popup.h"
 #include "rewards/candy/candy_store.h"
 #include "rewards/free/mystery_box.h"
 #include "rewards/free/watch_ad_panels.h"
@@ -33,5 +34,10 @@ int GetNextRewardTimeInSeconds();                                    // of play;
 void ScrollAnimation(engine::Scroll& tabs);                          // from its end to its start
 inline void On_FreeSpinAvailable(Node& badge, bool available) { badge.setActive(available); }
 
+// A button on an achievement's row: a tester gets a fiftieth further, or only sees the star jump.
+struct AchievementTester {
+    bool CheckAnimationTest = false;
+    void TestIncrease(AchievementPopupController& popup, AchievementCell& row) const;
+};
 bool IsFirstTimeUnlocked();          // the achievements, which nobody has opened yet
 bool CheckMysteryBoxAvailability();  // worth opening by itself

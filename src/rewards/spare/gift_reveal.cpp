@@ -20,7 +20,8 @@ void GiftsController::GenerateRandomGiftIndexes(std::vector<int>& indices, int c
     while (int(indices.size()) < count) {
         std::vector<int> left;
         for (int index = 0; index < int(GiftTypeAndAmount.size()); ++index)
-            if (index != FixValue && !std::ranges::count(indices, index)) left.push_back(index);
+            if (IsIncluded[size_t(index)] && index != FixValue && !std::ranges::count(indices, index))
+                left.push_back(index);
         if (left.empty()) return;
         indices.push_back(*drawOne(left));
     }

@@ -28,8 +28,9 @@ class GiftsController : public Single<GiftsController> {
     static constexpr int firstBooster = 2;
     static constexpr std::array Dishtargets{400, 300, 200, 300}, DishAmounts{7, 5, 4, 5};
 
-    std::vector<RewardDataType> gifts;  // paid, and to be shown
-    int FixValue = -1;                  // an index that isn't drawn again
+    std::vector<RewardDataType> gifts;                      // paid, and to be shown
+    std::array<bool, GiftTypeAndAmount.size()> IsIncluded;  // in what is drawn
+    int FixValue = -1;                                      // an index that isn't drawn again
     bool IsGiftCollected = false;
     Ref<Animator> GiftAnimator;
     Ref<Label> TaptoClaimTxt;
@@ -41,6 +42,7 @@ class GiftsController : public Single<GiftsController> {
     int CheckEventsForReward();
     void TaptoContinue();
 
+    GiftsController() { IsIncluded.fill(true); }
     void onEnable() override;
     void onDisable() override;
 

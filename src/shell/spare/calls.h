@@ -1,5 +1,6 @@
 // What could be asked of the popups, notices and panels that all features share, and told them. Nobody does.
 #pragma once
+#include <array>
 #include <functional>
 #include <string>
 
@@ -56,6 +57,12 @@ void GenerateRandomRewardBox(RewardSpriteController& all, RewardBoxType box, int
                              const std::string& RewardHeader, bool IsWelcomeBackReward);
 void SetRewardInPlayerPrefs(RewardSpriteController& all);
 int GetRewardItemIndex(const RewardSpritesData& all, RewardType type);
+// Two more groups, beside those of RewardSpriteController.
+inline constexpr std::array OtherRewards{RewardType::InfiniteHeartTime, RewardType::Key, RewardType::DishHarvestTarget,
+                                         RewardType::Spoon, RewardType::Flower};
+inline constexpr std::array CookingHarvestTargests{RewardType::CookingHarvestTarget, RewardType::CustomerTarget,
+                                                   RewardType::_3xComboTarget, RewardType::_4xComboTarget,
+                                                   RewardType::_5xComboTarget};
 
 // --- The screen
 std::string GetTip(const LoadingScreenTipsManager& tips);  // any for a level that is behind the player

@@ -42,6 +42,8 @@ void ScreenInSideSetter::CheckForNewPoss() {
     }
 }
 
+Vec2 ScreenInSideSetter::GetPossFromWidth(float x) { return Screen::toWorld(Vec2{x - .5f, -.5f} * Screen::visible()); }
+
 void LevelScreenBottomNotificationSetter::CheckForNotification() {
     notification->setActive(std::ranges::any_of(list, [](auto& waiting) { return waiting && waiting->activeSelf(); }));
 }

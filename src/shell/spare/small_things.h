@@ -118,5 +118,6 @@ class ScreenInSideSetter : public Component {
   public:
     std::vector<Ref<Node>> BoundCheckers;
     void CheckForNewPoss();
+    static Vec2 GetPossFromWidth(float x);  // at the screen's foot, so much of its width from the left
     void onLateFrame() override { CheckForNewPoss(); }
 };

@@ -153,3 +153,7 @@ void BannerKeeper::hide() {
     GameDelegates::Raise_OnBannerAdDisplay(0);
     _bannerView->hide();
 }
+
+void BannerKeeper::onDestroy() {
+    if (_bannerView) _bannerView->node().destroy();
+}

@@ -49,6 +49,7 @@ class BannerKeeper : public Component {
     explicit BannerKeeper(std::string unit) : unit_(std::move(unit)) {}
     void show(BannerAdPoss position);
     void hide();
+    void onDestroy() override;
 
   private:
     bool allowed() const;

@@ -23,7 +23,7 @@ void AppOpenAdShow::OnAppStateChanged() {
 Routine AdmobController::Init() {
     co_await realSeconds(.5f);
     if (units.rewarded.empty() || units.interstitial.empty()) units = AdsIDs::ChoosePlatformAD_IDs();
-    banner_ = node().attach<BannerKeeper>(units.banner);
+    banner_ = node().add("Banner").attach<BannerKeeper>(units.banner);
     const Task<> started = Ads::start();
     co_await until([&started] { return started.done(); });
     IsInitilized = true;
@@ -99,4 +99,9 @@ void AdmobController::ShowBannerAd(BannerAdPoss position) {
 }
 void AdmobController::HideBannerAd() {
     if (IsInitilized) banner_->hide();
+}
+void AdmobController::DestroyBannerAd() {
+    if (!IsInitilized) return;
+    banner_->node().destroy();
+    banner_ = node().add("Banner").attach<BannerKeeper>(units.banner);
 }

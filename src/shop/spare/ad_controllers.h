@@ -41,6 +41,7 @@ class AdsBaseController : public Component {
 
     virtual void ShowBannerAd(BannerAdPoss) {}
     virtual void HideBannerAd() {}
+    virtual void DestroyBannerAd() {}
 
     void onStart() override { run(Init()); }
 
@@ -73,6 +74,7 @@ class AdmobController : public AdsBaseController {
     void ShowAppOpenAd() override;
     void ShowBannerAd(BannerAdPoss position) override;
     void HideBannerAd() override;
+    void DestroyBannerAd() override;  // the next one is loaded anew
 
   private:
     Routine Init() override;

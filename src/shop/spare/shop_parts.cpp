@@ -8,12 +8,15 @@
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
+#include "core/text_sound/localised_text.h"
 #include "platform/doors/ads.h"
 #include "platform/json.h"
 #include "platform/text/text.h"
 #include "shell/external_links.h"
+#include "shell/rewards/purchase_animations.h"
 #include "shop/ads/pacing.h"
 #include "shop/more_games/list.h"
+#include "shop/offers/vip_pass.h"
 
 void ShowBannerAdOnOpen::onEnable() { GameUtilities::ShowBannerAD(&node()); }
 void ShowBannerAdOnOpen::onDisable() { GameUtilities::HideBannerAD(&node()); }
@@ -56,6 +59,11 @@ void RemoveLastDate() { MyDB::SETDATA(DBKeys::LastOpenStarterPack, "", GetTypeCl
 void ClearPlayerData() {
     MyDB::SETDATA(DBKeys::vipOfferPlayerDataKeyNew, "", GetTypeClass::StringType);
     SPrefs::SetBool(DBKeys::IsVIP, false);
+}
+
+void OnTestAnimation() {
+    CommonSummaryAnimationView::Instance->OnShowRewardCollectionSummary(
+        words("VIP Pass Daily Rewards !"), VIPOfferManager::VIPOfferDataList().front().dailyRewards, {});
 }
 
 void SetDataToJson() {

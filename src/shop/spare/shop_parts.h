@@ -6,6 +6,8 @@
 #include <string>
 
 #include "core/engine.h"
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
 #include "shell/popups/panel_turn.h"
 #include "shop/more_games/side_panel.h"
 #include "shop/prompts/rate_us.h"
@@ -40,6 +42,12 @@ struct IAPCanvasGenerator {
 struct SetRequireCandyPurchase {
     static int shown(int giveReward);
 };
+// The day by which offers open, moved by a tester.
+struct OfferDay {
+    int addDays = 0;
+    DateTime GetNowTime() const { return GameUtilities::Now() + TimeSpan::days(addDays); }
+    bool IsAutoOpenedToday() const { return SPrefs::GetInt("LastOffersAutoOpenedDay") == GetNowTime().dayOfYear(); }
+};
 int GetAvailableCandyForPurchase();  // that the candy store has room for
 
 void ResetConsentInformation();    // to advertisements
@@ -47,6 +55,7 @@ void SetConfigValue(int minutes);  // between two of them
 void RemoveLastBoughtDate();       // every starter pack is on offer again
 void RemoveLastDate();
 void ClearPlayerData();  // of the VIP pass
+void OnTestAnimation();  // what a VIP pass gives each day, as if it had just come
 void SetDataToJson();    // the list of the makers' other games, as it was understood
 void UpdateSibling(MoreAppsSidePanel& panel);
 void FiveStarButtonClick(RateUsScript& prompt);

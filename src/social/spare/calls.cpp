@@ -101,6 +101,12 @@ Task<bool> PlaymatesHelps::OnDeleteHeartHelpRequest(std::string sender, int64_t 
     return DeleteFriendChatData(help.chatTime, help.chatMessage, shared->friendshipUniqueID);
 }
 
+void LivesDataWithHelper::UpdateMail() {
+    const UserPtr giver = AllUsers::GetUserDetail(helpUser.UserId);
+    helpUser.userName = giver ? giver->DisplayName : "";
+    userNameText->set(helpUser.userName);
+}
+
 void UpdateLives(LifeSendGetManager& inbox, const PlaymatesHelps& playmates) {
     inbox.UpdateLives();
     auto& lives = inbox.LivesDocDictionary;

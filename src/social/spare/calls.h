@@ -68,6 +68,14 @@ struct PlaymatesHelps {
     void SetHeartHelpChats(const GameFriendshipData& friendship);
     Task<bool> OnDeleteHeartHelpRequest(std::string sender, int64_t messageTime);  // false: there was none
 };
+// A life's row that asks for its giver's present name.
+class LivesDataWithHelper : public LivesData {
+  public:
+    GivenLife helpUser;
+    Ref<Label> userNameText;
+    const GivenLife& GethelpUser() const { return helpUser; }
+    void UpdateMail();
+};
 void UpdateLives(LifeSendGetManager& inbox, const PlaymatesHelps& playmates);  // with theirs
 
 // --- The inbox

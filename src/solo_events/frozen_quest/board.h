@@ -49,6 +49,8 @@ class FrozenQuestMainPopupUI : public EventBasePanelInitialzer {
     void HidePanel();
     void PlayTutorial();
     void OnButtonClick_Continue();  // of the tutorial
+    Routine advance(int from, int to);
+    Routine eliminate(int reached);
 
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return "LavaQuest"; }
@@ -62,8 +64,6 @@ class FrozenQuestMainPopupUI : public EventBasePanelInitialzer {
     void RefreshUI();
     void showCounters(int step, int players);
     Routine playWhatIsDue();
-    Routine advance(int from, int to);
-    Routine eliminate(int reached);
     Routine tutorial();
     void CloseButtonClick();
 

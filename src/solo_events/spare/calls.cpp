@@ -5,7 +5,9 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
+#include "core/services/debug_log.h"
 #include "core/services/utilities.h"
+#include "core/time/local_time.h"
 #include "events/event_button.h"
 #include "events/event_column.h"
 #include "events/start_check.h"
@@ -17,6 +19,14 @@ DiceEventProbType GetDiceEventProbTypeFromReward(const DiceEventRewardProbablity
         if (std::ranges::count(entry.rewardTypes, content)) return entry.ProbType;
     return DiceEventProbType::BlankSpace;
 }
+
+std::vector<int> RewardProbabilityArray(const DiceEventRewardProbablity& chances) {
+    std::vector<int> percents;
+    for (auto& entry : chances.rewardProbablityList) percents.push_back(entry.probability);
+    return percents;
+}
+
+std::string GetObjectName(const Node& popup) { return popup.parent()->name + "/" + popup.name; }
 
 void ActionForFirstTutorialStep(DiceEventPlayScript& panel) {
     DiceEventStartCheck::instance->eventUIButton->ClickButton->node().toBack();
@@ -65,4 +75,27 @@ bool InitMe(int restaurant) {
 
 void TestCall(EventRewardBoxManager& box) {
     box.SetRewardInformation(RewardBoxType::ChefDelivery_Red, {{RewardType::BronzeCard, 1}, {RewardType::Diamond, 5}});
+}
+
+void DebugStartAndEndDates(const FrozenQuestEvent& quest) {
+    if (!quest.frozenQuestPlayerPrefs) return;
+    const DateTime start = inLocalTime({quest.frozenQuestPlayerPrefs->frozenQuestStartTime});
+    DebugClass::DebugNormalMessage(start.text());
+    DebugClass::DebugNormalMessage(
+        (start + TimeSpan::minutes(quest.frozenQuestData->eventTotalRunTimeInMinutes)).text());
+}
+
+void Tst_PlayerTranslateToNextCheckpoint(FrozenQuestMainPopupUI& board) {
+    board.after(1, [&board] { board.run(board.advance(0, 1)); });
+}
+void Tst_PlayerLoseEventAnimation(FrozenQuestMainPopupUI& board) {
+    board.after(1, [&board] { board.run(board.eliminate(0)); });
+}
+
+DateTime HarvestWeekTester::currentEndDate() const {
+    const DateTime today = inLocalTime(DateTime::device()).date() + TimeSpan::days(cheatAddday);
+    return today + TimeSpan::days(7 - (today.dayOfWeek() + 6) % 7);
+}
+bool HarvestWeekTester::isOver(DateTime weeksEnd) const {
+    return weeksEnd.date() < (GameUtilities::Now() + TimeSpan::days(TestAddDays)).date();
 }

@@ -1,9 +1,13 @@
 #include "team_events/spare/calls.h"
 
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/tester_mode.h"
 #include "core/state/bonus_rounds.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/event_schedule.h"
+#include "core/time/local_time.h"
 #include "events/parts/records.h"
 #include "platform/text/text.h"
 #include "shell/rewards/widgets.h"
@@ -18,6 +22,40 @@ OnlineEventState eventState(const BotRace& race) {
     if (isOfThisRun(event, race.record->StartDate))
         return EventSchedule::IsEventUnlockedAndActive(event) ? Running : NotActivate;
     return race.HasClaimAvailable() ? Win : Loss;
+}
+
+int placeIn(const BotRace& race, const std::string& userId) {
+    return race.record ? placeAmong<Racer>(race.record->eventGrpUsers, &Racer::UserID, userId) : -1;
+}
+int GetIndexOfBonusLevelUser(const BonusLevelController& competition, const std::string& id) {
+    const auto& record = competition.bonusLevelUsersClass;
+    return record ? placeAmong<BonusLevelUser>(record->eventGrpUsers, &BonusLevelUser::UserID, id) : -1;
+}
+int GetIndexOfTeamtreasureUser(const MemberContest& contest, const std::string& id) {
+    return contest.record ? placeAmong(contest.record->eventGrpUsers, &TeamContestUser::UserID, id) : -1;
+}
+int GetIndexOfTeamtreasureTeam(const MemberContest& tournament, const std::string& id) {
+    return tournament.record ? placeAmong(tournament.record->eventGrpTeams, &TeamTournamentTeam::TeamID, id) : -1;
+}
+int GetTotalMembersCount(const MemberContest& contest) {
+    return contest.record ? int(contest.record->eventGrpUsers.size()) : -1;
+}
+
+static DateTime startOf(const auto& record) { return record ? inLocalTime({record->StartDate}) : DateTime(); }
+DateTime bonuslLevelStartdate(const BonusLevelController& it) { return startOf(it.bonusLevelUsersClass); }
+std::string BonusLevelStartDateString(const BonusLevelController& it) { return bonuslLevelStartdate(it).text(); }
+DateTime teamtreasureStartdate(const MemberContest& contest) { return startOf(contest.record); }
+std::string TeamTreasureStartDateString(const MemberContest& contest) { return teamtreasureStartdate(contest).text(); }
+
+static void addPoints(RacePanel& panel, int points) {
+    if (!CheckQOR_STORE::IsTester() || !panel.race.record) return;
+    MyDB::Count(panel.race.rules.scoreKey, points);
+    UserManager::UpdatedUserIfRequire();
+    panel.OpenPlayAreaPopup();
+}
+void TestAdd5Score(RacePanel& likeFever) { addPoints(likeFever, 5); }
+void ClaimTestActive(RacePanel& springSeason) {
+    if (SPrefs::GetInt(springSeason.race.rules.scoreKey) == 0) addPoints(springSeason, 10);
 }
 
 void GenerateCloneAtGamePlay(RacePanel& race) { Scenes::root().add("SideGamePlayPanel").attach<RaceSideCard>(race); }

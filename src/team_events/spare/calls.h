@@ -10,6 +10,7 @@
 #include "team_events/bots/race_panel.h"
 #include "team_events/lightning_clash/duel.h"
 #include "team_events/team_quest/main_popup.h"
+#include "team_events/teams/member_contest.h"
 
 template <class Contest>
 bool HasDataKey(Contest& contest) {
@@ -27,6 +28,33 @@ struct CarRaceTimers {
     }
     static std::vector<int> GetBotTimers(int TotalTimers) { return ::GetBotTimers(TotalTimers, 30, 60); }
 };
+// --- Where somebody stands in a record, from 0; -1 for a stranger, and where there is none
+int placeIn(const BotRace& race, const std::string& userId);
+inline int GetIndexOfLikeFeverUser(const BotRace& fever, const std::string& id) { return placeIn(fever, id); }
+inline int GetIndexOfSpringSeasonUser(const BotRace& season, const std::string& id) { return placeIn(season, id); }
+inline int GetIndexOfKeyLeagueUser(const BotRace& league, const std::string& id) { return placeIn(league, id); }
+inline int GetIndexOfCarRaceUser(const BotRace& race, const std::string& id) { return placeIn(race, id); }
+int GetIndexOfBonusLevelUser(const BonusLevelController& competition, const std::string& id);
+int GetIndexOfTeamtreasureUser(const MemberContest& contest, const std::string& id);  // also of the tournament
+int GetIndexOfTeamtreasureTeam(const MemberContest& tournament, const std::string& id);
+inline bool IsMemberExist(const BonusLevelController& competition, const std::string& id) {
+    return GetIndexOfBonusLevelUser(competition, id) >= 0;
+}
+inline bool IsMemberExist(const MemberContest& contest, const std::string& id) {
+    return GetIndexOfTeamtreasureUser(contest, id) >= 0;
+}
+int GetTotalMembersCount(const MemberContest& contest);  // -1 without a record
+
+// --- When a record began, as clocks read it here
+DateTime bonuslLevelStartdate(const BonusLevelController& competition);
+std::string BonusLevelStartDateString(const BonusLevelController& competition);
+DateTime teamtreasureStartdate(const MemberContest& contest);
+std::string TeamTreasureStartDateString(const MemberContest& contest);
+
+// --- Points for testers
+void TestAdd5Score(RacePanel& likeFever);
+void ClaimTestActive(RacePanel& springSeason);  // ten, for who has none
+
 void GenerateCloneAtGamePlay(RacePanel& race);  // its card, in the present scene
 
 // --- The duel, and the bonus level
