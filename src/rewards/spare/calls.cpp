@@ -44,7 +44,7 @@ bool IsFirstTimeUnlocked() {
 
 void AchievementTester::TestIncrease(AchievementPopupController& popup, AchievementCell& row) const {
     if (!CheckQOR_STORE::IsTester()) return;
-    if (CheckAnimationTest) return row.celebrate(popup.achievementProgressClass, [] {});
+    if (CheckAnimationTest) return row.celebrate({});
     RewardTesterHooks::TestIncrease(popup.achievementProgressClass.of(row.type).data());
     popup.UpdateScoreData();
 }
