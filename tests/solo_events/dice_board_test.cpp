@@ -16,7 +16,7 @@ using enum DiceEventProbType;
 struct Dice : RewardsMap {
     DiceBoard board;
     Dice() {
-        setClock(DateTime::of(2026, 3, daysInMarch("DiceBoardEvent").x, 10));
+        setClock(dayOfEvent("DiceBoardEvent", "first") + TimeSpan::hours(10));
         put({{"GameTotalDiamonds", 0}});
         board.probablityData = DiceEventRewardProbablity::load().value();
     }

@@ -11,7 +11,7 @@ namespace {
 
 struct PickPlate : RewardsMap {
     PickPlate() {
-        setClock(DateTime::of(2026, 3, daysInMarch("PickPlate").y, 12));
+        setClock(dayOfEvent("PickPlate", "last") + TimeSpan::hours(12));
         open({{"GameTotalDiamonds", 60}});
         button("PickPlate").click();
         button("PlateFree").click();

@@ -2,6 +2,8 @@
 #pragma once
 #include <string>
 
-#include "core/time/event_schedule.h"
+#include "core/time/date_time.h"
 
-DayRange daysInMarch(const std::string& event);  // throws when it has none of its own in a month
+// Midnight of an event's "first", "2"nd ... or "last" day in a month of 2026, or of the day "after" it. Throws when
+// there is none.
+DateTime dayOfEvent(const std::string& event, const std::string& which, int month = 3);

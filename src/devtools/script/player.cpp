@@ -128,20 +128,26 @@ static void setScreen(Player& player, const Line& line) {
     if (player.running()) Drawing::resize(player.shape);
 }
 
-// "clock PickPlate last 10:00:00" as "2026-03-21T10:00:00Z".
-static std::string timeOfEvent(const Line& line) {
-    const DayRange days = daysInMarch(line.word(1));
-    const std::string& which = line.word(2);
-    if (which != "first" && which != "last" && which != "after") throw Failure("a day is the first, last or after");
-    const int day = which == "first" ? days.x : which == "last" ? days.y : days.y + 1;
-    return "2026-03-" + std::to_string(day) + "T" + line.word(3) + "Z";
+// Of "PickPlate last 10:00:00", or with "April" behind it.
+static int64_t timeOfEvent(const Line& line) {
+    std::tm month{}, time{};
+    month.tm_mon = 2;
+    if (line.words.size() > 4 && !strptime(line.word(4).c_str(), "%B", &month)) throw Failure("a month is like April");
+    if (!strptime(line.word(3).c_str(), "%H:%M:%S", &time)) throw Failure("a time looks like 10:00:00");
+    const DateTime day = dayOfEvent(line.word(1), line.word(2), month.tm_mon + 1);
+    return day.unixSeconds() + time.tm_hour * 3600 + time.tm_min * 60 + time.tm_sec;
+}
+
+static int64_t timeOf(const Line& line) {
+    std::tm time{};
+    if (line.words.size() > 2) return timeOfEvent(line);
+    if (!strptime(line.word(1).c_str(), "%Y-%m-%dT%H:%M:%SZ", &time))
+        throw Failure("a time looks like 2026-03-02T10:00:00Z");
+    return timegm(&time);
 }
 
 static void setClock(Player& player, const Line& line) {
-    std::tm time{};
-    const std::string text = line.words.size() > 2 ? timeOfEvent(line) : line.word(1);
-    if (!strptime(text.c_str(), "%Y-%m-%dT%H:%M:%SZ", &time)) throw Failure("a time looks like 2026-03-02T10:00:00Z");
-    player.clock = int64_t(timegm(&time)) * 1'000'000;
+    player.clock = timeOf(line) * 1'000'000;
     if (player.running()) steerDeviceClock(player.clock);
 }
 
