@@ -274,7 +274,9 @@ void SeasonPassController::OnSeasonPassPurchased() {
 }
 
 void SeasonPassController::showPurchase(const Bought& bought) {
-    OfferPurchaseEffect::Activate(bought.goods, [self = Ref(this)] {
+    std::vector<RewardDataType> goods = bought.goods;
+    if (int lives = seasonPassData.passPurchaseMaxLifeCount) goods.push_back({RewardType::NormalHeart, lives});
+    OfferPurchaseEffect::Activate(goods, [self = Ref(this)] {
         if (!self) return;
         passes().panel().open(*self);
         passes().panel().OnPlayPassClaimAnimations();
