@@ -159,6 +159,20 @@ TEST_F(Upgrades, TheSuggestionTakesTurnsWithAnAdvertisement) {
     EXPECT_FALSE(suggestion.panel->activeSelf());
 }
 
+TEST_F(Upgrades, TheHatBouncesOnTheSuggestion) {
+    open({{"LastHighestLevelUnlocked", 9}, {"GameTotalCoins", 6000}});
+    NewLevelPanel::instance->InitAndOpenPanel({NewLevelPanel::Default, ButtonState::Unlocked, 9, 1, 2});
+    step(60);
+    const Node& hat = *UpgradeLevelPanelShortcut::instance->panel->find("Advice")->find("Recommended");
+    float lowest = 0, highest = 0;
+    for (int i = 0; i < 120; ++i, step()) {
+        lowest = std::min(lowest, hat.position().y);
+        highest = std::max(highest, hat.position().y);
+    }
+    EXPECT_NEAR(lowest, -5, .1f);
+    EXPECT_NEAR(highest, 5, .1f);
+}
+
 TEST_F(Upgrades, WhatWasUnlockedIsShownOnce) {
     open({{"LastHighestLevelUnlocked", 7}});
     upgrades().ChangeToUpgradeScene();

@@ -161,6 +161,8 @@ void ItsTimeToUpgradeNotify::AnimateJumpIfUpgradeAvailable() {
 void UpgradeNotifyAnim::onEnable() {
     node().setScale(0);
     run(pulse());
+    node().setPosition({0, -5});
+    bounce_ = tween::moveY(node(), 5, .5f).ease(Ease::linear).loop(-1, true).real();
 }
 
 Routine UpgradeNotifyAnim::pulse() {

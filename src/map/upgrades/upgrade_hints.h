@@ -50,11 +50,13 @@ class ItsTimeToUpgradeNotify : public First<ItsTimeToUpgradeNotify> {
     Subscriptions listening_;
 };
 
-// The mark on the suggestion. It shows itself while there is one.
+// The mark on the suggestion. It shows itself while there is one, and bounces around its parent's place.
 class UpgradeNotifyAnim : public Component {
   public:
     void onEnable() override;
+    void onDisable() override { bounce_.stop(); }
 
   private:
     Routine pulse();
+    Tween bounce_;
 };

@@ -30,7 +30,7 @@ static void buildHints(Node& node) {
     suggestion.values.rows[0].node->parent()->setScale(.72f);
     suggestion.upgradeButton = addButton(card, " ", "blue", {0, -158}, {190, 62});
     suggestion.upgradeButton->node().name = "BuySuggested";
-    addAdvice(card, {-84, 126}).attach<UpgradeNotifyAnim>();
+    addAdvice(card.add("Advice", {-84, 126})).attach<UpgradeNotifyAnim>();
 
     auto& notice = node.attach<ItsTimeToUpgradeNotify>();
     notice.AnimateObject = addBadge(popup.upgradeButton->node(), "!", {32, 30}).node().parent();
