@@ -11,6 +11,7 @@
 #include "social/chat/message_cell.h"
 #include "social/team/rows.h"
 #include "team_cloud/module/map_entry.h"
+#include "team_cloud/module/screens.h"
 #include "team_cloud/module/team_world.h"
 #include "team_cloud/people/avatar.h"
 #include "team_cloud/users/all_users.h"
@@ -34,8 +35,7 @@ void Inbox::Show() {
     scrollView->scroll().setShare({0, 1});
 }
 
-// Those that were here keep their places. Another device may have had some.
-void Inbox::UpdateLives() {
+static std::vector<GivenLife> waitingLives() {
     const std::string me = SignInState::IsLoggedIn ? CurrentUser::loginId() : "";
     std::vector<GivenLife> waiting;
     if (!me.empty()) {
@@ -50,6 +50,25 @@ void Inbox::UpdateLives() {
                     waiting.push_back(
                         {help.chatTime, help.chatUserID, words("Global Friend"), HeartHelpSourceChat::GLOBAL_CHAT});
     }
+    return waiting;
+}
+
+// The row of one that has been had, here or on another device, fades before the others close up.
+void Inbox::UpdateLives() {
+    const std::vector<GivenLife> waiting = waitingLives();
+    bool fading = false;
+    for (size_t i = 0; isPopupOn && i < LivesDocDictionary.size(); ++i) {
+        Node* row = scrollView->cell(int(i));
+        if (!row || std::ranges::count(waiting, LivesDocDictionary[i])) continue;
+        row->need<LivesData>().DestroyMsg();
+        fading = true;
+    }
+    fading ? void(after(.5f, [this] { showLives(); })) : showLives();
+}
+
+// Those that were here keep their places.
+void Inbox::showLives() {
+    std::vector<GivenLife> waiting = waitingLives();
     std::erase_if(LivesDocDictionary, [&](auto& life) { return !std::ranges::count(waiting, life); });
     for (GivenLife& life : waiting)
         if (!std::ranges::count(LivesDocDictionary, life)) LivesDocDictionary.push_back(std::move(life));
@@ -62,6 +81,10 @@ void Inbox::UpdateLivesCountText() {
     const auto& world = GlobalChatManager::Instance;
     const bool isAsking = SignInState::IsLoggedIn && !isOffline() && world && !world->isInitialized;
     EmptyMailText->setActive(count == 0 && !isAsking);
+    const bool hasTeam = CurrentUser::IsCurrentUserLoaded() && !isBlank(CurrentUser::User().TeamID);
+    EmptyMailText->at("Label").need<Label>().set(hasTeam ? words("No lives are waiting. Ask your team for some!")
+                                                         : words("Join a team, or start your own."));
+    EmptyMailText->at("OpenTeams").setActive(!hasTeam);
     scrollView->reload(count);
     TeamChatGenerator::instance->SetInboxLivesCount(count);
     GameDelegates::onGivenLivesCounted(count);
@@ -96,6 +119,9 @@ Task<> Inbox::AccecptClick(GivenLife life) {
 
 void LivesData::SetMailNew(const GivenLife& life) {
     life_ = life;
+    tween::stopAll(node());
+    node().need<Group>().alpha = 1;
+    node().need<Group>().touchable = true;
     const UserPtr user = AllUsers::GetUserDetail(life.UserId);
     user ? giver->SetData(user) : giver->show(0, 0);
     userNameText->set(
@@ -103,11 +129,17 @@ void LivesData::SetMailNew(const GivenLife& life) {
     showTime();
 }
 
+void LivesData::DestroyMsg() {
+    node().need<Group>().touchable = false;
+    tween::fade(node(), 0, .4f).ease(Ease::linear).real();
+}
+
 void LivesData::showTime() { DateTimeText->set(MainMessage::GetPassedTime(life_.msgTime)); }
 
 void LivesData::build() {
     Node& row = node();
     const float side = row.size().x / 2;
+    row.attach<Group>();
     addRowCard(row);
     giver = addProfilePicture(row, {46 - side, 2}, 70, false);
     userNameText = addName(row, {-52, 15}, {2 * side - 290, 32});
@@ -126,7 +158,9 @@ static void buildInbox(Node& node) {
     keepFresh(area, [&it] {
         for (LivesData* row : it.scrollView->node().allBelow<LivesData>()) row->showTime();
     });
-    it.EmptyMailText = addEmptyNotice(area, "heart_empty", words("No lives are waiting. Ask your team for some!"));
+    it.EmptyMailText = addEmptyNotice(area, "heart_empty", {}, {0, 26});
+    addAction(*it.EmptyMailText, "OpenTeams", words("Teams"), "green", {0, -148}, {220, 72},
+              [](Button&) { TeamScreens::hubWanted(); });
     it.TotalMailText =
         addLabel(addIcon(panel, "heart", {-320, 238}, 72).node(), {}, style::heading(28), {0, 3}, {56, 36});
 }

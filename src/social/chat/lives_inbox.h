@@ -21,6 +21,7 @@ class LivesData : public Component {
     void build();
     void SetMailNew(const GivenLife& life);
     void showTime();
+    void DestroyMsg();
 
   private:
     GivenLife life_;
@@ -43,6 +44,7 @@ class LifeSendGetManager : public PopupView {
     void onWake() override;
 
   private:
+    void showLives();
     void UpdateLivesCountText();
     bool collecting_ = false;
     Subscriptions changes_;
