@@ -56,6 +56,11 @@ void PurchasePanelController::ForceOpenPanel(Panel tab) {
     UpdatePanel(tab, wasOpen ? .4f : 0);
 }
 
+void PurchasePanelController::OpenBooster(RewardType booster) {
+    OpenPanel(Panel::Booster);
+    if (IsOpen()) boosters->ScrollToBooster(BoosterPanelHandler::typeOf(booster));
+}
+
 // ------------------------------------------------------------------ The tabs
 
 void PurchasePanelController::UpdateButton(Panel tab) {

@@ -9,6 +9,7 @@
 #include <string>
 
 #include "core/engine.h"
+#include "core/state/reward.h"
 #include "shop/parts.h"
 
 class BoosterPanelHandler;
@@ -40,6 +41,7 @@ class PurchasePanelController : public First<PurchasePanelController, ShopPopup>
     // Who opens it as the turn of the auto-open queue sets panelCloseCall first.
     void OpenPanel(Panel tab);  // unless it is barred
     void ForceOpenPanel(Panel tab);
+    void OpenBooster(RewardType booster);  // with its card in sight
     void ClosePanel();
     bool makeWay();  // closes without an offer, for a panel that a card opens; false when it stays as it is
     void ClosePopup() override { ClosePanel(); }

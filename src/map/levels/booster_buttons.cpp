@@ -130,7 +130,7 @@ void MyBooterButton::SelectUnselectBooster() {
     switch (MyBoosterState) {
         case Locked: return toast(withNumbers(words("Unlock At Level-{0}"), {BoosterUnlockAt}));
         case NeedToPurchase:
-            PurchasePanelController::instance->OpenPanel(Panel::Booster);
+            PurchasePanelController::instance->OpenBooster(GetRewardType());
             if (!inLevel() && NewLevelPanel::instance) NewLevelPanel::instance->MakeWay();
             return;
         case Available: break;

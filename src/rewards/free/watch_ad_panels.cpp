@@ -25,27 +25,23 @@ void WatchAdOffer::GiveAdWatchReward() {
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(offer_.placement, Rewards{offer_.reward});
 }
 
-// ------------------------------------------------------------------ The three
+// ------------------------------------------------------------------ The three. They also come to players who have
+// plenty.
 
 ShortOnCoinsControlls::ShortOnCoinsControlls()
-    : Single({{RewardType::Coin, 200}, WatchAdTypes::SortOnCoins, "Sort On Coins!", "art/ui/packs/coins_3"}) {}
-std::string ShortOnCoinsControlls::title() const { return words("Sort On Coins!"); }
+    : Single({{RewardType::Coin, 200}, WatchAdTypes::SortOnCoins, "Free Coins!", "art/ui/packs/coins_3"}) {}
 std::string ShortOnCoinsControlls::description() const {
     return words("Watch A Recommended ad to get {0} Coins for free");
 }
 
 SortOnDiamondsPanel::SortOnDiamondsPanel()
-    : Single(
-          {{RewardType::Diamond, 10}, WatchAdTypes::SortOnDiamonds, "Sort On Diamonds!", "art/ui/packs/diamonds_3"}) {}
-// It also comes to players who have plenty.
-std::string SortOnDiamondsPanel::title() const { return words("Free Diamonds!"); }
+    : Single({{RewardType::Diamond, 10}, WatchAdTypes::SortOnDiamonds, "Free Diamonds!", "art/ui/packs/diamonds_3"}) {}
 std::string SortOnDiamondsPanel::description() const {
     return words("Watch a Recommended ad to get {0} Diamonds for Free");
 }
 
 WatchAdMainPanel::WatchAdMainPanel()
     : Single({{RewardType::Diamond, 3}, WatchAdTypes::DiamondAds, "Free Diamonds!", "art/ui/packs/diamonds_1"}) {}
-std::string WatchAdMainPanel::title() const { return words("Free Diamonds!"); }
 std::string WatchAdMainPanel::description() const {
     return words("Watch a Recommended ad to get {0} Diamonds for Free");
 }
@@ -54,7 +50,7 @@ std::string WatchAdMainPanel::description() const {
 
 void WatchAdOffer::addView(Node& screen) {
     const std::string amount = std::to_string(offer_.reward.Amount);
-    Node& body = addBody(screen, title(), "purple", {560, 430});
+    Node& body = addBody(screen, words(offer_.header), "purple", {560, 430});
     addRays(body, {0, 66}, 330);
     addPicture(body, "art/rewards/television", {0, 70}, {200, 200});
     addAmount(addPicture(body, offer_.picture, {-16, 78}, {76, 76}).node(), amount);

@@ -18,7 +18,6 @@ class WatchAdOffer : public RewardPanel {
     void WatchAds();
 
   protected:
-    virtual std::string title() const = 0;
     virtual std::string description() const = 0;  // with a place for the amount
     virtual void adDidNotStart() {}
 
@@ -33,7 +32,6 @@ class ShortOnCoinsControlls : public Single<ShortOnCoinsControlls, WatchAdOffer>
     ShortOnCoinsControlls();
 
   private:
-    std::string title() const override;
     std::string description() const override;
 };
 
@@ -43,7 +41,6 @@ class SortOnDiamondsPanel : public Single<SortOnDiamondsPanel, WatchAdOffer> {
     void OpenSortOnDiamondsPanel() { OpenPanel(); }
 
   private:
-    std::string title() const override;
     std::string description() const override;
     void adDidNotStart() override { close(); }
 };
@@ -53,6 +50,5 @@ class WatchAdMainPanel : public Single<WatchAdMainPanel, WatchAdOffer> {
     WatchAdMainPanel();
 
   private:
-    std::string title() const override;
     std::string description() const override;
 };

@@ -109,9 +109,10 @@ void BoosterPanelHandler::CloseInfoPopup() {
 void BoosterPanelHandler::EnableFreeButton(BoosterType type) { setState(type, BoosterContState::Free); }
 
 void BoosterPanelHandler::ScrollToBooster(BoosterType type) {
+    const Node &row = *scrollRect->content, &card = *cards_[type].node;
     Layout::settle(*scrollRect->content);
-    const float fromMiddle = scrollRect->node().toLocal(cards_[type].node->worldPosition()).x;
-    scrollRect->setScrolled({std::clamp(scrollRect->scrolled().x + fromMiddle, 0.f, scrollRect->range().x), 0});
+    const float fromStart = card.anchorPoint().x + card.position().x - row.rect().corner.x;
+    scrollRect->setScrolled({fromStart - scrollRect->node().size().x / 2, 0});
 }
 void BoosterPanelHandler::ScrollToFirstBooster() { scrollRect->setScrolled({}); }
 void BoosterPanelHandler::EnableScrollView(bool on) {
