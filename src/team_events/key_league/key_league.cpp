@@ -19,12 +19,19 @@ static constexpr RaceLook look{.invitation = "Collect keys and get amazing rewar
                                .league = true,
                                .sideCard = false};
 
+// In the slowest field the last paid place takes so many keys: who has fewer left isn't invited.
+static int keysToWinWith() {
+    constexpr int slowerThanMost = 80;  // seconds a key
+    const int pace = keyLeagueRules.slowerBy.most + GlobalVariable::BotScoreIncreaseBaseTimer() + slowerThanMost;
+    return std::max(0, Journey::keysLeft() + 1 - keyLeagueRules.restAfter / pace);
+}
+
 static const EventDefinition keyLeague{
     {.name = keyLeagueRules.event,
      .startCheck = attachCheck<RaceStartCheck>,
      .build = [](Node& node) { node.attach<RacePanel>(race, look); },
      .placedBetweenRuns = true,
-     .asksFor = Journey::keysLeft,
+     .asksFor = keysToWinWith,
      .levelWon = [](const WonLevel& level) { race.count(level.hasKey); },
      .earned = {"events/key_league/icon", [] { return SPrefs::GetInt(DBKeys::KeyLeagueScore); }},
      .saved = {SavedKey{DBKeys::KeyLeagueDataKey, SavedKey::record, SavedKey::moment}.ending(SavedKey::account),
