@@ -28,11 +28,10 @@ static Label& addDiamonds(Node& panel, Vec2 at) {
     return addLabel(card, {}, style::left(style::amount(28)), {34, -11}, {132, 36});
 }
 
-// How many of the keys that open the next restaurant the player has with this one. The counters are levels of the game.
+// How many of the keys that open the next restaurant the player has with this one, as the map counts them.
 static Node& addKey(Node& panel, float y) {
-    int before = TrucksLevelMaintain::instance->CurrentTruckStart(newestRestaurant());
-    int keys = SPrefs::GetInt(DBKeys::BoxKeyCounter) + 1 - before;
-    int needed = SPrefs::GetInt(DBKeys::TotalKeysToCollect) - before;
+    int keys = SPrefs::GetInt(DBKeys::BoxKeyCounter) + 1;
+    int needed = SPrefs::GetInt(DBKeys::TotalKeysToCollect);
     Node& card = addFrame(panel, "card_white", {0, y}, {536, 96});
     addLabel(card, words("Keys"), style::left(style::caption(20)), {-134, 19}, {220, 28});
     TextStyle right = style::body(20);
