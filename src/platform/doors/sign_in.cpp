@@ -76,12 +76,12 @@ static Task<bool> mayUse(SignInService service, Account account) {
 
 // "" when the player would rather not.
 static Task<std::string> askName(std::string title) {
-    std::string name;
-    SystemQuestion question{std::move(title), deviceWords("Name"), {deviceWords("OK"), deviceWords("Cancel")}, &name};
-    const int choice = co_await askPlayer(question);
-    const size_t from = name.find_first_not_of(' ');
-    if (choice != 0 || from == name.npos) co_return "";
-    co_return name.substr(from, name.find_last_not_of(' ') + 1 - from);
+    for (std::string name, text = deviceWords("Name");; text = deviceWords("Please Enter Valid Name!")) {
+        SystemQuestion question{title, text, {deviceWords("OK"), deviceWords("Cancel")}, &name};
+        if (co_await askPlayer(question) != 0) co_return "";
+        const size_t from = name.find_first_not_of(' ');
+        if (from != name.npos) co_return name.substr(from, name.find_last_not_of(' ') + 1 - from);
+    }
 }
 
 Task<SignInAnswer> SignIn::in(SignInService service) {
