@@ -29,7 +29,7 @@ static void build(Node& node) {
 static std::optional<Stake> dishesAtStake() {
     const int dishes = HarveshCollectGamplay::DishGameplayCollect;
     if (dishes == 0 || !HarvestWeek::isRunning() || HarvestLadder::load().isFull()) return {};
-    return Stake{"basket", dishes, words("Dishes from this level won't count for the harvest. Quit anyway?")};
+    return Stake{"cloche", dishes, words("Dishes from this level won't count for the harvest. Quit anyway?")};
 }
 
 static std::vector<SavedKey> savedOfHarvest() {

@@ -128,7 +128,8 @@ void PickPlateEventFreePlayController::addOffer(Node& offer, Game game) {
         addAction(offer, "PlatePurchase", withDiamonds(words("Play {0}"), PickPlateRules::get().PurchaseDiamond),
                   "green", {0, -142}, {270, 80}, [this](Button& button) { PurchaseButtonClick(button.node()); });
         const DateTime now = GameUtilities::Now();
-        if (now + untilFreePlay() >= EventSchedule::endOfRun("PickPlate", now)) return;  // there is none in this run
+        const TimeSpan left = EventSchedule::endOfRun("PickPlate", now) - now;
+        if (left < untilFreePlay() + TimeSpan::minutes(1)) return;  // there is none in this run, but for a last moment
         Label& DailyTimerText = addLabel(offer, {}, style::caption(21), {0, -204}, {480, 30});
         keepFresh(DailyTimerText.node(), [&DailyTimerText] {
             DailyTimerText.set(withValues(words("Next free game in {0}"), {timeLeftText(untilFreePlay())}));

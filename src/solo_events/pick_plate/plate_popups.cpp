@@ -84,7 +84,10 @@ static DateTime lastFreeDay() { return inLocalTime({savedTicks(PickPlateTime)}).
 static bool isRunWaiting() { return !isAtTable() && isUntouched(); }
 
 bool Entry::IsFreePlay() { return isRunWaiting() || lastFreeDay() < localNow().date(); }
-TimeSpan Entry::untilFreePlay() { return localNow().date() + TimeSpan::days(1) - localNow(); }
+TimeSpan Entry::untilFreePlay() {
+    const DateTime now = localNow();
+    return now.date() + TimeSpan::days(1) - now;
+}
 
 Entry::Game Entry::nextGame() { return !check().isRunNow() ? Game::none : IsFreePlay() ? Game::free : Game::paid; }
 
