@@ -9,6 +9,7 @@
 #include "accounts/save_merge.h"
 #include "accounts/save_owner.h"
 #include "core/save/save_keys.h"
+#include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/under_way.h"
@@ -26,7 +27,7 @@ static int64_t now() { return GameUtilities::Now().unixSeconds(); }
 
 // ------------------------------------------------------------------ Amounts
 
-using Amounts = std::map<std::string, Json>;  // by the name of the value, or of the number in a record
+using Amounts = SavedValues;  // by the name of the value, or of the number in a record
 
 // A countdown has [its start, its seconds]: who prolongs it adds to what is left.
 static Json plus(const Json& sum, const Json& more) {
@@ -123,11 +124,8 @@ void Ledger::note(const SavedValues& values, const std::string& whose) {
         Json rest = row.withoutSums(
             value, [&](auto& entry, auto& number) { here[LedgerName::numberIn(name, entry)] = number; });
         if (row.isSum()) here[name] = std::exchange(rest, value.is_null() ? Json() : Json(0));
-        for (auto& [place, is] : here) {
-            const auto sum = sums.find(place);
-            if (Json amount = added(row, sum == sums.end() ? Json() : sum->second, is); !amount.is_null())
-                more[place] = std::move(amount);
-        }
+        for (auto& [place, is] : here)
+            if (Json amount = added(row, valueIn(sums, place), is); !amount.is_null()) more[place] = std::move(amount);
         if (row.kind == SavedKey::record)  // who closes it needn't have heard of all that has changed in it
             put(LedgerName::contentOf(name), std::exchange(rest, value.is_null() ? Json() : Json(0)));
         put(name, std::move(rest));
@@ -162,16 +160,41 @@ static void dropTwins(Ledger& ours, const Ledger& theirs) {
     });
 }
 
-// What everybody begins with, or had before there was a ledger, both have had, as far as the other knows of it.
-static void dropBeginning(Ledger& ours, const Ledger& theirs, int64_t at) {
-    const auto before = ours.entries.find(LedgerName::before);
-    if (before == ours.entries.end() || !before->second.by.empty()) return;
-    const Amounts known = sumsOf(theirs);
-    Json others = Json::object();
-    for (auto& [place, amount] : before->second.is.items())
-        if (!known.contains(place)) others[place] = amount;
-    ours.entries.erase(before);
-    if (!others.empty()) ours.entries[LedgerName::addedBy(ours.me + " before")] = {ours.me, at, others};
+// What this device has is older than the ledger, or a guest's: no other is known to both.
+bool Ledger::isStrangeTo(const Ledger& account) const {
+    return std::ranges::none_of(
+        heard, [&](auto& it) { return it.first != SaveOwner::id() && account.heard.contains(it.first); });
+}
+
+// A claim counts unless the account's value that marks it says so, too; and with it the mark. What was there before the
+// ledger is no less than the account has, beyond what every newcomer begins with. Only an account's own game spends.
+void Ledger::keepGifts(const Ledger& account) {
+    const auto &ours = entries, &theirs = account.entries;
+    std::erase_if(entries, [&](const auto& it) {
+        const bool isClaim = LedgerName{it.first}.isClaim();
+        const std::string name = it.first.substr(isClaim);
+        const SavedKey* row = LedgerName{name}.row();
+        const auto mine = ours.find(name), has = theirs.find(name);
+        if (!row || row->isSum() || mine == ours.end() || has == theirs.end()) return false;
+        if (isClaim) return row->united(mine->second.is, has->second.is) == has->second.is;
+        return !row->isGreatest() && !ours.contains(LedgerName::broughtBy(name));
+    });
+    const Entry before = entries[LedgerName::before];
+    entries.erase(LedgerName::before);
+    heard.clear();
+    const bool isGuests = before.by != SaveOwner::id();
+    const Amounts sums = sumsOf(account);
+    Json gifts = Json::object();
+    for (auto& [place, amount] : before.is.items())
+        if (!theirs.contains(LedgerName{place}.value()))
+            gifts[place] = amount;
+        else if (amount.is_number())
+            gifts[place] = std::max<int64_t>(0, amount.get<int64_t>() - inRange(valueIn(sums, place)) -
+                                                    (isGuests ? MyDB::newcomersGoods(place) : 0));
+    for (auto& [place, since] : sumsOf(*this))
+        if (isGuests && since.is_number() && gifts.value(place, int64_t()) + since.get<int64_t>() < 0)
+            gifts[place] = -since.get<int64_t>();
+    entries[LedgerName::addedBy(me + " before")] = {me, next(), gifts};
 }
 
 // Of two claims that count as one.
@@ -180,8 +203,8 @@ static Json richer(const Json& ours, const Json& theirs) {
 }
 
 void Ledger::join(const Ledger& other) {
+    if (!other.entries.empty() && isStrangeTo(other)) keepGifts(other);
     const int64_t at = next();
-    dropBeginning(*this, other, at);
     dropTwins(*this, other);
     std::erase_if(entries, [&](auto& it) { return !other.entries.contains(it.first) && other.hasHeard(it.second); });
     for (auto& [name, theirs] : other.entries) {
@@ -193,10 +216,9 @@ void Ledger::join(const Ledger& other) {
             continue;
         }
         const SavedKey* row = LedgerName{name}.row();
-        const bool areStrangers = !hasMet() && row && row->kind == SavedKey::latest && theirs.is.is_number();
         const Json &earlier = ours.at < theirs.at ? ours.is : theirs.is,
                    &later = ours.at < theirs.at ? theirs.is : ours.is;
-        const Json both = areStrangers ? theirs.is : row ? row->united(earlier, later) : richer(ours.is, theirs.is);
+        const Json both = row ? row->united(earlier, later) : richer(ours.is, theirs.is);
         if (both == theirs.is)
             ours = theirs;
         else if (both != ours.is)
@@ -256,17 +278,14 @@ SavedValues Ledger::values() const {
 
 // ------------------------------------------------------------------ The save's
 
-// What was there before, but for what was pending, as older games called it. Of a guest's it is only what everybody
-// begins with: the rest comes along when they sign in.
+// What was there before, but for what was pending, as older games called it.
 static Ledger begun() {
     Ledger it;
+    it.me = SaveOwner::name();
     SavedValues before = Runs::here(it);
-    for (auto& [name, value] : before) {
-        const SavedKey& row = *LedgerName{name}.row();
-        if (row.kind != SavedKey::balance || value.is_null()) continue;
-        const bool isMine = SaveOwner::id().empty() && !row.always;
-        value = isMine ? Json() : Json(value.get<int>() + SPrefs::GetInt(row.key + DBKeys::OfflinePrefix));
-    }
+    for (auto& [name, value] : before)
+        if (const SavedKey& row = *LedgerName{name}.row(); row.kind == SavedKey::balance && !value.is_null())
+            value = value.get<int>() + SPrefs::GetInt(row.key + DBKeys::OfflinePrefix);
     it.note(before, LedgerName::before);
     std::erase_if(it.entries, [](auto& entry) { return !LedgerName{entry.first}.isAmounts(); });
     return it;

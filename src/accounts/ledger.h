@@ -9,6 +9,9 @@
 // An amount is what all have added to it: each device has an entry for its own changes, and each claim has one, so that
 // it counts once whoever makes it. They may meet in any order and as often as they like. An answer that is lost, a
 // backup or a copied save does no harm.
+//
+// Where an account has a game of its own, who signs in to it brings gifts, never bills: what their game has earned or
+// bought beyond what every newcomer has, and what counts as the greatest. All else is as the account has it.
 #pragma once
 #include <map>
 #include <string>
@@ -57,4 +60,6 @@ struct Ledger {
 
   private:
     int64_t next() const;
+    bool isStrangeTo(const Ledger& account) const;
+    void keepGifts(const Ledger& account);  // at the first meeting
 };

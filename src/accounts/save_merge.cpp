@@ -7,7 +7,6 @@
 #include "accounts/save_owner.h"
 #include "core/save/secure_store.h"
 #include "core/state/game_events.h"
-#include "core/state/progress.h"
 #include "core/time/stored_countdown.h"
 #include "shell/rewards/claim.h"
 
@@ -30,16 +29,6 @@ static Ledger inCloud(const Json& document, const Json& balances, const Ledger& 
     return it;
 }
 
-// Who has played before they first meet the cloud keeps at least what they had: they may have spent what a new player
-// begins with.
-static void keepAtLeast(SavedValues before, Ledger& it) {
-    const SavedValues joined = it.values();
-    std::erase_if(before, [&](auto& had) {
-        return LedgerName{had.first}.row()->kind != SavedKey::balance || had.second <= valueIn(joined, had.first);
-    });
-    it.note(before, it.mine());
-}
-
 bool SaveMerge::hear(const Json& ledger, const Json& balances) {
     Ledger it = Ledger::inSave();
     if (ledger.empty() && it.hasMet()) {  // an older game has written: the next write takes it into the ledger
@@ -50,9 +39,7 @@ bool SaveMerge::hear(const Json& ledger, const Json& balances) {
     const SavedValues before = Runs::here(it);
     const Ledger noted = inCloud(ledger, balances, it), theirs = ledger.empty() ? noted : Ledger::of(ledger);
     const bool isNoted = noted.heardOf(noted.me) == theirs.heardOf(noted.me);
-    const bool hasPlayed = !it.hasMet() && highestLevel() > 1;
     it.join(theirs);
-    if (hasPlayed) keepAtLeast(before, it);
     it.told = isNoted ? theirs.heardOf(it.me) : 0;
     for (auto& [who, at] : theirs.heard) it.met[it.me] = std::max(it.met[it.me], at);
     it.keep();

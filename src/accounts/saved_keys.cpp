@@ -99,8 +99,8 @@ Json SavedKey::united(const Json& earlier, const Json& later) const {
     if (const Json one = recordOf(earlier), other = recordOf(later);
         kind == record && !one.is_null() && !other.is_null()) {
         auto beginning = [this](const Json& text) { return endOf ? endOf(text) : orderOf(text); };
-        const int64_t before =
-            sum.empty() ? beginning(later) - beginning(earlier) : 0;  // what adds up has no beginning
+        const bool begins = endOf || (tellsDay() && sum.empty());  // what adds up has no beginning
+        const int64_t before = begins ? beginning(later) - beginning(earlier) : 0;
         if (before != 0) return (before > 0) == cycle.empty() ? later : earlier;
         return jsonText(greaterOfEach(one, other));
     }

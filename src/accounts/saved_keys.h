@@ -22,7 +22,7 @@ struct SavedKey {
         device,  // not for the cloud; stays when another account signs in
         player,  // not for the cloud; goes with the player. Nothing that was bought, won or claimed
 
-        latest,   // the greater or later; a guest who signs in gets the account's numbers
+        latest,   // the greater or later; a guest who signs in gets the account's
         seen,     // the same: a hint, a notice or a question that comes once. An open map doesn't change by it
         most,     // progress, records, unlocked things, marks of payment: the greater
         balance,  // what both have added or taken counts. What begins it anew is a claim (shell/rewards/claim.h)
@@ -80,6 +80,7 @@ struct SavedKey {
     engine::Json readable(const engine::Json& value) const;  // null for another type's
     int64_t momentIn(const engine::Json& value) const;       // ticks; 0: none
     bool isSum() const { return kind == balance || kind == time; }
+    bool isGreatest() const { return kind == most || kind == list || (kind == record && !tellsDay()); }
     engine::Json none() const;  // in a player's record
 
     // Of two values of which neither device had heard the other's.

@@ -68,7 +68,7 @@ TEST_F(CloudSave, NumbersMergeByTheirKind) {
                  {"GameTotalDiamonds", 500, 520, -20, 520}, {"GameTotalCoins", INT_MAX, 5, -20, INT_MAX},
                  {"LastHighestLevelUnlocked", 4, 9, 0, 9},  {"LastHighestLevelUnlocked", 12, 9, 0, 12},
                  {"DailyRewardStreak", 1, 5, 0, 1}};
-    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 2);
+    signIn();  // what was spent offline was the account's
     for (auto& it : cases) {
         SPrefs::SetInt(it.key, it.local);
         SPrefs::SetInt(it.key + std::string("OfflinePrefix"), it.pending);

@@ -12,6 +12,7 @@ struct Ledgers : WithAccounts {
     void begin(const Json& both) {
         Ledger cloud;
         cloud.me = "cloud";
+        cloud.heard["cloud"] = 1;
         change(cloud, both);
         phone = tablet = cloud;
         for (auto [device, name] : {std::pair{&phone, "phone"}, {&tablet, "tablet"}}) {

@@ -157,28 +157,27 @@ void MyDB::onWake() {
     listening_.add(GameDelegates::deleteUserDataInvoke, ResetDatabase);
 }
 
+static constexpr std::pair<const char*, int> firstGoods[] = {
+    {DBKeys::GameTotalCoins, 800},         {DBKeys::GameTotalDiamonds, 50},   {DBKeys::LifeStorage, 5},
+    {DBKeys::TwoXBoosterStorage, 0},       {DBKeys::NoBurnBoosterStorage, 0}, {DBKeys::InstaCookBoosterStorage, 0},
+    {DBKeys::InstaServeBoosterStorage, 3}, {DBKeys::CandyBoosterStorage, 0},  {DBKeys::MagicBoosterStorage, 3},
+    {DBKeys::ChancesOutOfCustomer, 3},     {DBKeys::ChancesOutOfTime, 3},     {DBKeys::ChancesSpecialConstraint, 3}};
+int MyDB::newcomersGoods(std::string_view key) {
+    const auto found = std::ranges::find(firstGoods, key, [](auto& it) { return std::string_view(it.first); });
+    return found == std::end(firstGoods) ? 0 : found->second;
+}
+
 void MyDB::ResetDatabase() {
     SPrefs::DeleteAll();
     GameDelegates::onSaveEmptied();
+    for (auto& [key, amount] : firstGoods) SETDATA(key, amount);
     SETDATA(DBKeys::LastTruckUnlocked, 1);
     SETDATA(DBKeys::LastHighestLevelUnlocked, 1);
     SETDATA(DBKeys::MusicVolume, 1.0, GetTypeClass::FloatType);
     SETDATA(DBKeys::SoundVolume, 1.0, GetTypeClass::FloatType);
     SETDATA(DBKeys::LastPlayedLevel, 1);
-    SETDATA(DBKeys::GameTotalCoins, 800);
-    SETDATA(DBKeys::GameTotalDiamonds, 50);
-    SETDATA(DBKeys::LifeStorage, 5);
     SETDATA(DBKeys::BoxKeyCounter, 0);
     SETDATA(DBKeys::TotalKeysToCollect, TrucksLevelMaintain::FirstTruckLevelsEnd());
-    SETDATA(DBKeys::TwoXBoosterStorage, 0);
-    SETDATA(DBKeys::NoBurnBoosterStorage, 0);
-    SETDATA(DBKeys::InstaCookBoosterStorage, 0);
-    SETDATA(DBKeys::InstaServeBoosterStorage, 3);
-    SETDATA(DBKeys::CandyBoosterStorage, 0);
-    SETDATA(DBKeys::MagicBoosterStorage, 3);
-    SETDATA(DBKeys::ChancesOutOfCustomer, 3);
-    SETDATA(DBKeys::ChancesOutOfTime, 3);
-    SETDATA(DBKeys::ChancesSpecialConstraint, 3);
     SETDATA(DBKeys::MoveToDustbinMode, 2);
     SETDATA(DBKeys::IsFreshGameInstalled, 0);
     SETDATA(DBKeys::MultiLagSelect, StaticMethods::GetApplicationCurrentLanguage_ID());

@@ -53,6 +53,7 @@ class MyDB : public First<MyDB> {
 
     // Empties the save and writes what a new player starts with.
     static void ResetDatabase();
+    static int newcomersGoods(std::string_view key);
 
     MyDB();
     void onWake() override;

@@ -12,6 +12,7 @@
 #include "map/levels/level_popup.h"
 #include "rewards/daily_tasks.h"
 #include "shell/notices/toast.h"
+#include "shell/rewards/claim.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/shop_panel.h"
 
@@ -102,7 +103,8 @@ Routine MyBooterButton::ActiveUnlockedEffect() {
     MyBoosterState = Locked;
     show();
     co_await realSeconds(.3f);
-    if (MyDB::GetRewardData(GetRewardType()) == 0) MyDB::SaveRewardData(GetRewardType(), 3);
+    if (MyDB::GetRewardData(GetRewardType()) == 0)
+        countOnce(shownKey(BoosterType), {}, [this] { MyDB::SaveRewardData(GetRewardType(), 3); });
     AvailableBoosterCounter = MyDB::GetRewardData(GetRewardType());
     if (BoosterUnlockedParticle) BoosterUnlockedParticle->play();
     co_await realSeconds(.1f);

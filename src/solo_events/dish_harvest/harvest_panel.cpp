@@ -36,8 +36,8 @@ static std::vector<SavedKey> savedOfHarvest() {
     using enum SavedKey::Kind;
     using enum SavedKey::Type;
     return {SavedKey{DBKeys::lastHarvestEndDate, latest, end}.shown(),
-            SavedKey{DBKeys::BoosterDishHarvestPurchaseDate, latest, moment}.shown(),
-            SavedKey{DBKeys::SpoonDishHarvestPurchaseDate, latest, moment}.shown(),
+            SavedKey{DBKeys::BoosterDishHarvestPurchaseDate, most, moment}.shown(),
+            SavedKey{DBKeys::SpoonDishHarvestPurchaseDate, most, moment}.shown(),
             SavedKey{DBKeys::HarvestActiveCellID, most}.shown(),
             SavedKey{DBKeys::BoosterHarvestActiveCellID, most}.shown(),
             SavedKey{DBKeys::SpoonHarvestActiveCellID, most}.shown(),

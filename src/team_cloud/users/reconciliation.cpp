@@ -29,7 +29,7 @@ const SavedKeys profile{{
     SavedKey{"SetCompleted", most}.shown(),
     SavedKey{"ZodiacSigns"}.shown(),
     SavedKey{"SloganKey", latest, text}.shown(Shown::always, "Slogan"),
-    SavedKey{"IsVIP", latest, flag}.shown(),
+    SavedKey{"IsVIP", most, flag}.shown(),
     SavedKey{"Facebook", player, text}.shown(Shown::ifSocial, "FBUserID"),
     SavedKey{"ProfilePicURL", player, text}.shown("FBProfilePicUrl"),
     SavedKey{"GoogleProfileUrl", player, text}.shown(),
