@@ -61,6 +61,10 @@ static const InTurn newStore{UiPanelOpener::wishes, 35, [](UiPanelOpener& queue)
                                  if (CandyStore::instance && CandyStore::IsFirstTimeUnlocked())
                                      queue.InsertInQueue(CandyStore::instance.get());
                              }};
+static const InTurn backAfterSignIn{UiPanelOpener::greetings, 10, [](UiPanelOpener& queue) {
+                                        using enum UiPanelOpener::Urgency;
+                                        queue.InsertInQueue(welcomeBack({}), cannotWait);
+                                    }};
 
 static const AutoOpenCandidate candidates[] = {
     {AutoOpenOfferType::SPIN_WHEEL, wheel},     {AutoOpenOfferType::DAILY_REWARD, calendar},

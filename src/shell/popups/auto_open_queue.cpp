@@ -86,8 +86,9 @@ void UiPanelOpener::AddPanelsInAutoOpen() {
             if (!mismatch || !mismatch->popUpDetector->node().active()) InsertInQueue(alert, Urgency::cannotWait);
             return;
         }
+        for (auto& [place, join] : wentOwnWay_ ? greetings : wishes)
+            guarded("a panel's wish to open", [&] { join(*this); });
         if (wentOwnWay_) return;
-        for (auto& [place, join] : wishes) guarded("a panel's wish to open", [&] { join(*this); });
     }
     panelOpenChecker();
     DebugClass::DebugNormalMessage("|=>| AutoOpen: All in queue done " +

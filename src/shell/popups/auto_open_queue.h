@@ -3,7 +3,7 @@
 // hands the turn back when it closes. Three at most come before the level's own; the others ask again at the next
 // visit, so a panel notes that it has been shown when it opens, not when it joins. Who has opened something before the
 // first turn isn't called back from there: then only what can't wait opens. When the map was only made anew, as after
-// signing in or a night, nobody is asked.
+// signing in or a night, only those are asked who greet the player.
 #pragma once
 #include <set>
 #include <string>
@@ -18,8 +18,9 @@ class UiPanelOpener : public First<UiPanelOpener> {
     // --- Entered by the features themselves. Events add theirs to panelOpenChecker while they run.
     static inline Turns<Routine()> lookups;            // to know whether they have something to show takes a while
     static inline Turns<void(UiPanelOpener&)> wishes;  // who has something to show joins the queue
-    static inline Turns<Routine()> effects;            // on the map itself, before any panel
-    static inline Turns<bool()> insteadOfPanels;       // true: the player is led elsewhere, and no panel opens
+    static inline Turns<void(UiPanelOpener&)> greetings;
+    static inline Turns<Routine()> effects;       // on the map itself, before any panel
+    static inline Turns<bool()> insteadOfPanels;  // true: the player is led elsewhere, and no panel opens
 
     // Who gives way when too many want to open: requests first, then news, the latest first, but nobody twice while
     // others haven't. What closes by itself isn't in anybody's way.
