@@ -143,16 +143,17 @@ class Login(unittest.TestCase):
         steps = [it.replace("runuser -u postgres -- ", "").replace("brisolo", name).replace("tools/cloud", CLOUD)
                  for it in re.findall(r"^    (.*)", backup, re.MULTILINE)]
         save, restore = "\n".join(steps[:2]), "\n".join(steps[2:])
-        address = add_player("Shut out")
+        away = add_player("Shut out"), add_player("Taken out")
         with tempfile.TemporaryDirectory() as folder, tempfile.TemporaryDirectory() as elsewhere:
             database.commit(name, [{"kind": "set", "path": "Operator/gift", "fields": {"is": "there"}}])
             subprocess.run(save, shell=True, check=True, cwd=folder)
             database.commit(name, [{"kind": "set", "path": "Operator/gift", "fields": {"is": "gone"}}])
             database.sql(name, 'ALTER ROLE "Shut out" NOLOGIN')
+            subprocess.run([CLOUD, "remove-player", "Taken out"], check=True, stdout=subprocess.DEVNULL)
             for place, left in (elsewhere, "gone"), (folder, "there"):
                 subprocess.run(restore, shell=True, cwd=place, stderr=subprocess.DEVNULL)
                 self.assertIn(left, database.sql(name, "SELECT cloud.stored('Operator/gift')"))
-                self.assertFalse(lets_in(address))
+                self.assertEqual([lets_in(it) for it in away], [False, False])
         self.assertTrue(lets_in(add_player("Shut out")))
 
     def test_slips_are_told(self):

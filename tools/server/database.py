@@ -66,11 +66,20 @@ def set_up(database, restored=False):
     sql(database, f"BEGIN;{''.join(functions)}{AFTER_A_RESTORE if restored else ''}COMMIT; CALL cloud.mend();")
 
 
+def restore_logins(backup):
+    """Only where there are none: passwords may be new since the backup, and somebody may have been shut out."""
+    if sql("postgres", """SELECT DISTINCT 1 FROM pg_auth_members JOIN pg_roles ON pg_roles.oid = roleid
+                          WHERE rolname = 'brisolo_player' AND member IS DISTINCT FROM to_regrole('brisolo_gateway')"""):
+        print("This server has its players' logins. They stay as they are.", file=sys.stderr)
+    else:
+        subprocess.run(["psql", "-Xq", "--dbname", "postgres"], stdin=backup, **operator())
+
+
 def restore(database, backup):
     """What is there goes when all of the backup has been read, and not before."""
     fresh = database + " restored"
     sql("postgres", """DROP DATABASE IF EXISTS :"name"; CREATE DATABASE :"name" TEMPLATE template0 ENCODING 'UTF8'""", name=fresh)
-    if subprocess.run(["pg_restore", "--exit-on-error", "--no-privileges", "--dbname", fresh], stdin=backup, **operator()).returncode:
+    if subprocess.run(["pg_restore", "--exit-on-error", "--no-owner", "--no-privileges", "--dbname", fresh], stdin=backup, **operator()).returncode:
         sql("postgres", 'DROP DATABASE :"name"', name=fresh)
         raise SystemExit("The backup can't be read. Nothing has changed.")
     sql("postgres", 'DROP DATABASE IF EXISTS :"name" WITH (FORCE); ALTER DATABASE :"fresh" RENAME TO :"name"', name=database, fresh=fresh)
