@@ -269,9 +269,9 @@ BOUNDED = {
         "".join(commit(write(chat(20, TIM), {str(n): "JoinedTeamType:Tim has joined the Team" for n in range(start, start + 500)}))
                 for start in range(1000, 6000, 500)), lambda: len(stored(chat(20, TIM))) <= 3000),
     "take back a life": (
-        commit(write(ROOM + ANN, {"5": message(ANN, "1/3/{1_3:9},", 3, 5)}), write(ROOM + EVE, {"9": message(EVE, ANN, 5, 9)}))
-        + commit(write(ROOM + EVE, {"9": {"$delete": True}})) + commit(write(ROOM + EVE, {"9": message(EVE, "Boo", 2, 9)})),
-        lambda: stored(ROOM + EVE)["9"] == message(EVE, ANN, 5, 9) and "1/3" in stored(ROOM + ANN)["5"]),
+        commit(write(ROOM + ANN, {"5": message(ANN, "1/3/{1_3:9},", 3, 5)}), write(ROOM + EVE, {str(NOW): message(EVE, ANN, 5)}))
+        + commit(write(ROOM + EVE, {str(NOW): {"$delete": True}})) + commit(write(ROOM + EVE, {str(NOW): message(EVE, "Boo")})),
+        lambda: stored(ROOM + EVE)[str(NOW)] == message(EVE, ANN, 5) and "1/3" in stored(ROOM + ANN)["5"]),
     "push out what others say": (
         commit(write(ROOM + EVE, {str(NOW - n): message(EVE, "Buy!", sent=NOW - n) for n in range(250)}))
         + commit(write(ROOM + EVE, {str(NOW - n): message(EVE, ANN, 5, NOW - n) for n in range(299)}))
@@ -287,6 +287,11 @@ BOUNDED = {
     "change a little of it all day": (
         "".join(commit(write(save(EVE), {"b": n})) for n in range(5)),
         lambda: int(database.sql(DATABASE, "SELECT bytes FROM cloud.players WHERE login = 'Eve'")) > 5_000_000),
+    "give one's team coins for no pass, and again for one": (
+        "".join(commit(write(user(EVE), {"Slogan": f"{n}" * 2000})) for n in range(9))
+        + "".join(commit(write(user(EVE), {"seasonPassPurchaseIDs": bought}), write(chat(20, EVE), {str(n): "CookPassType:Coin/250/3"}))
+                for n, bought in enumerate(("", "TZSP#04/01/2026 00:00:00#", "TZSP#04/01/2026 00:00:00#"), 50)),
+        lambda: list(stored(chat(20, EVE))) == ["51"]),
     "found teams without end": (
         "".join(commit(write(user(EVE), {"TeamID": str(n)}), write(team(n), {"Leader": EVE, "TeamType": "Public"}, "set"))
                 for n in range(30, 40)),
@@ -296,7 +301,7 @@ BOUNDED = {
 
 class Hostile(unittest.TestCase):
     def setUp(self):
-        database.sql(DATABASE, "TRUNCATE cloud.documents, cloud.players, cloud.guests;")
+        database.sql(DATABASE, "TRUNCATE cloud.documents, cloud.players, cloud.changes;")
         scratch.add_logins(DATABASE, PLAYERS)
         database.sql(DATABASE, "".join(f"SET SESSION AUTHORIZATION \"{who}\"; SELECT door.take_id('{COUNTER}', 'UniqueIDDocName');\n"
                                        for who in PLAYERS) + "RESET SESSION AUTHORIZATION;\n"
@@ -330,13 +335,14 @@ class Hostile(unittest.TestCase):
     def test_who_comes_in_can_be_sent_away(self):
         """Whatever they write about themselves, and however often. What they leave behind hinders nobody."""
         name = "E" * 1000
-        odd = [{"DisplayName": name}, {"Slogan": "x" * 58_000}, {str(n): 0 for n in range(4000)}, {"ReachLevel": -2 ** 63}]
+        odd = [{"DisplayName": name}, {"Slogan": "x" * 58_000}, {str(n): 0 for n in range(4000)}, {"ReachLevel": -2 ** 63},
+               {"Slogan": "x" * 14_000, "a": [[]] * 9890}]
         for fields in odd:
-            with self.subTest(str(fields)[:20]):
+            with self.subTest(list(fields)[:2]):
                 database.sql(DATABASE, commit(write(team(10), {"TeamType": "Public"})))
                 said = sql("Eve", commit(write(user(EVE), {"TeamID": "10", "ReachLevel": 5, "DisplayName": "Eve"}, "set"))
                            + commit(write(user(EVE), fields)) + commit(write(team(10), {"Help": 2 ** 63 - 1}))
-                           + commit(write(chat(10, EVE), {str(n): "ChatType:x" * 200 for n in range(400)})))
+                           + commit(write(chat(10, EVE), {str(n): "ChatType:" + "\1" * 300 for n in range(500)})))
                 self.assertEqual(said, "t\nt\nt\nt")
                 self.assertEqual(sql("Ann", commit(
                     write(user(EVE), {"TeamID": "", "IsUserRemovedBytheLeader": "10:Owls"}, "update"), write(team(10), {}),
@@ -344,41 +350,55 @@ class Hostile(unittest.TestCase):
                 self.assertEqual(sql("Ann", commit(write(team(10), {"Help": {"$increment": 1}}))), "t")
                 self.assertEqual((stored(team(10))["TeamUserIDs"], stored(team(10))["TeamScore"]), ("1,2", 50))
 
-    def test_nobody_comes_back_by_an_old_word(self):
-        """A request or an invitation lets in once. Leaving, being removed and parting from the leader end it."""
-        def asks(): return sql("Bob", commit({"kind": "append", "path": chat(10, BOB), "fields": {str(NOW): "RequestToJoinTeamType:x"}}))
-        def accepts(): return sql("Ann", commit(write(user(BOB), {"TeamID": "10"})))
-        def invites(*said): return sql("Ann", commit(write("UserGameFriendshipDataBase/f", friendship(*said, message(ANN, "10", 13, NOW - len(said))))))
-        def is_in(): return stored(user(BOB))["TeamID"] == "10"
-        leaves, away = commit(write(user(BOB), {"TeamID": ""})), commit(write(chat(10, BOB), None, "remove"))
-        self.assertIn("ERROR", accepts())
-        asks()
-        self.assertFalse(is_in())
-        accepts()
-        self.assertTrue(is_in())
-        sql("Bob", leaves)
-        self.assertIn("ERROR", accepts())
-        invites()
-        self.assertIn("ERROR", sql("Eve", commit(write(user(EVE), {"TeamID": "10"}))))
-        sql("Bob", away)
-        invites()
-        asks()
-        self.assertTrue(is_in())
-        for ends in commit(write(user(BOB), {"TeamID": "", "IsUserRemovedBytheLeader": "10:Owls"})), commit(
-                write("UserGameFriendshipDataBase/f", None, "remove")):
-            sql("Ann", ends)
-            sql("Bob", away)
-            asks()
-            self.assertFalse(is_in())
-            invites(message(ANN, "Hello"))
+    def test_a_request_lets_in_once(self):
+        """Whose it was is out when they leave or are removed, and what the team was told of that stays, whatever they do to it."""
+        asks = commit({"kind": "append", "path": chat(10, BOB), "fields": {str(NOW): "RequestToJoinTeamType:x"}})
+        accepts = commit(write(user(BOB), {"TeamID": "10"}))
+        leaves, removes = (commit(write(user(BOB), {"TeamID": ""}), {"kind": "append", "path": chat(10, BOB), "fields": {
+            str(NOW): "LeaveType:Bob has left this Team"}}) for _ in range(2))
+        self.assertIn("ERROR", sql("Ann", accepts))
+        for who, goes in (("Bob", leaves), ("Ann", removes)):
+            with self.subTest(who):
+                self.assertEqual(sql("Bob", asks), "t")
+                self.assertEqual(sql("Ann", accepts), "t")
+                self.assertEqual(sql("Bob", commit(write(chat(10, BOB), {str(NOW + 9999 + n): "LeaveType:x" if n % 2 else "ChatType:x"
+                                                                         for n in range(300)}))), "t")
+                self.assertEqual(sql(who, goes), "t")
+                sql("Bob", commit(write(chat(10, BOB), None, "remove")))
+                sql("Bob", commit(write(chat(10, BOB), {str(n): {"$delete": True} for n in range(NOW - 9, NOW + 9)})))
+                self.assertIn("LeaveType:Bob has left this Team", stored(chat(10, BOB)).values())
+                self.assertIn("ERROR", sql("Ann", accepts))
+
+    def test_nobody_uses_up_a_request_for_lives(self):
+        """One comes from each helper, and waits for whoever asked. One from long ago would be tidied away."""
+        def helps(who, body, sent=NOW):
+            return sql(PLAYERS[int(who) - 1], commit(write(ROOM + ANN, {str(NOW): message(ANN, body, 3)}),
+                                                     write(ROOM + who, {str(sent): message(who, ANN, 5, sent)})))
+        sql("Ann", commit(write(ROOM + ANN, {str(NOW): message(ANN, "0/3/", 3)})))
+        self.assertIn("ERROR", helps(EVE, "1/3/{1_3:9},", 5))
+        self.assertEqual(helps(EVE, "1/3/{1_3:9},"), "t")
+        self.assertIn("ERROR", helps(EVE, "2/3/{1_3:9},{2_3:9},", NOW + 1))
+        self.assertEqual(helps(TIM, "2/3/{1_3:9},{2_5:9},"), "t")
+
+    def test_a_co_leader_cant_silence_the_leader(self):
+        database.sql(DATABASE, commit(write(team(10), {"CoLeader": MIA}), write(chat(10, ANN), {"5": "ChatType:Hi"})))
+        sql("Mia", commit(write(chat(10, ANN), {str(NOW + n): "LeaveType:Ann has left this Team" for n in range(300)})))
+        self.assertEqual(stored(chat(10, ANN)), {"5": "ChatType:Hi"})
+
+    def test_who_writes_without_end_fills_nobodys_line(self):
+        """Everybody hears of a record. What comes too often is only named, once, for who wants to read it."""
+        heard = "SELECT sum(bytes) FROM cloud.changes WHERE id = '3'"
+        sql("Eve", "".join(commit(write(user(EVE), {"Slogan": f"{n:04}" * 1000})) for n in range(50)))
+        self.assertLess(int(database.sql(DATABASE, heard)), 25_000)
 
     def test_a_team_ends_with_its_last_member(self):
         """Whether they leave or delete their data. What lies below it ends with it, whoever founds another one under its number."""
+        sql("Ann", commit(write(chat(10, ANN), {"5": "ChatType:Hi"})))
         for who, goes in ((MIA, write(user(MIA), {"TeamID": ""})), (ANN, write(user(ANN), None, "remove"))):
             self.assertIsNotNone(stored(team(10)))
             self.assertEqual(sql(PLAYERS[int(who) - 1], commit(goes)), "t")
         self.assertIsNone(stored(team(10)))
-        self.assertIsNone(stored(chat(10, MIA)))
+        self.assertEqual([stored(chat(10, who)) for who in (MIA, ANN)], [None, None])
 
     def test_an_unwanted_playmate_can_be_removed(self):
         """Also one whose own list is long, and has more in it than games know."""

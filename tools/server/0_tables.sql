@@ -6,7 +6,9 @@ CREATE TABLE IF NOT EXISTS cloud.players (
     login name PRIMARY KEY,
     id text UNIQUE  -- the game's user id, from the first sign-in on
 );
-ALTER TABLE cloud.players ADD COLUMN IF NOT EXISTS day date, ADD COLUMN IF NOT EXISTS bytes bigint;  -- written that day
+ALTER TABLE cloud.players ADD COLUMN IF NOT EXISTS day date, ADD COLUMN IF NOT EXISTS bytes bigint,  -- written that day
+                          ADD COLUMN IF NOT EXISTS calm_at timestamptz,  -- until then everybody has heard enough of them
+                          ADD COLUMN IF NOT EXISTS gifts integer;        -- to their teams, for a pass each
 
 CREATE TABLE IF NOT EXISTS cloud.documents (
     collection text COLLATE "C",
@@ -48,11 +50,3 @@ CREATE TABLE IF NOT EXISTS cloud.changes (
 ALTER TABLE cloud.changes ADD COLUMN IF NOT EXISTS bytes integer;  -- of the fields, so that nobody reads them to count
 CREATE INDEX IF NOT EXISTS latest ON cloud.changes (tx);
 CREATE INDEX IF NOT EXISTS oldest ON cloud.changes (made_at);
-
--- Who stands at a team's door: they ask to come in, as an entry of its chat tells, or its leader has invited them. Whoever comes
--- in or goes isn't here any more.
-CREATE TABLE IF NOT EXISTS cloud.guests AS
-SELECT split_part(collection, '/', 4) AS team, id AS player, key AS request  -- null: invited
-FROM cloud.documents, json_each(body)
-WHERE collection ^@ 'FBLeaderBoardNew/LeaderBoard/LBChat/' AND value::text ^@ '"RequestToJoinTeamType:';
-CREATE UNIQUE INDEX IF NOT EXISTS by_door ON cloud.guests (team, player, request) NULLS NOT DISTINCT;

@@ -55,7 +55,6 @@ BEGIN
 END $$;
 
 -- What a field holds after a write; null when it is deleted.
-DROP FUNCTION IF EXISTS cloud.field_after(json, json);
 CREATE OR REPLACE FUNCTION cloud.field_after(before jsonb, given jsonb) RETURNS jsonb LANGUAGE plpgsql STABLE AS $$
 BEGIN
     IF jsonb_typeof(given) <> 'object' THEN
@@ -177,8 +176,9 @@ BEGIN
                cloud.short_text(fields->'TeamName'), cloud.short_text(fields->'TeamID'))::cloud.documents;
 END $$;
 
--- What games hear of it. Whoever changes their team sees other chats than before.
-CREATE OR REPLACE FUNCTION cloud.news_of(it cloud.documents) RETURNS SETOF cloud.changes LANGUAGE plpgsql STABLE AS $$
+-- What games hear of it, in so many bytes. Whoever changes their team sees other chats than before.
+CREATE OR REPLACE FUNCTION cloud.news_of(it cloud.documents, room integer = 5000) RETURNS SETOF cloud.changes
+LANGUAGE plpgsql STABLE AS $$
 DECLARE
     kind text := cloud.kind_of(it.collection);
     old record;
@@ -193,11 +193,13 @@ BEGIN
     news.id := it.id;
     news.since := coalesce(cloud.version_of(old.tx), 0);
     news.fields := cloud.difference(old.body, it.body, kind);
-    IF kind IN ('user', 'global chat') AND octet_length(news.fields::text) > 5000 THEN
-        -- Everybody hears of it, so what is long is only named. Whom it matters to reads it, at most every ten seconds.
+    IF kind IN ('user', 'team', 'chat', 'global chat') AND octet_length(news.fields::text) > least(room, 5000) THEN
+        -- Many hear of it. So what is long, or comes from who writes without end, is only named, in place of the last news of it.
+        -- Whom it matters to reads it, at most every ten seconds.
         news.since := -1;
+        news.tx := old.tx;
         news.fields := (SELECT coalesce(json_object_agg(key, value), '{}') FROM json_each(it.body)
-                        WHERE key IN ('ReachLevel', 'Country', 'TeamID'));
+                        WHERE key IN ('ReachLevel', 'Country', 'TeamID', 'TeamScore'));
     END IF;
     news.bytes := octet_length(news.fields::text);
     news.readers := coalesce(old.readers, it.readers);
@@ -211,7 +213,6 @@ END $$;
 
 CREATE OR REPLACE FUNCTION cloud.put(made cloud.documents[], news cloud.changes[]) RETURNS void LANGUAGE plpgsql AS $$
 BEGIN
-    PERFORM cloud.note_guests(news);
     DELETE FROM cloud.documents AS old USING unnest(made) AS it
     WHERE it.body IS NULL AND old.collection = it.collection AND old.id = it.id;
     INSERT INTO cloud.documents
@@ -223,6 +224,8 @@ BEGIN
             = (excluded."ReachLevel", excluded."LastUpdateTime", excluded."TeamScore"),
         ("Country", "DisplayName", "TeamName", "TeamID")
             = (excluded."Country", excluded."DisplayName", excluded."TeamName", excluded."TeamID");
+    DELETE FROM cloud.changes AS last USING unnest(news) AS it
+    WHERE last.tx = it.tx AND last.collection = it.collection AND last.id = it.id;
     INSERT INTO cloud.changes (tx, collection, id, since, fields, bytes, readers)
     SELECT pg_current_xact_id(), collection, id, since, fields, bytes,
            CASE WHEN id IS NULL THEN readers ELSE cloud.readers_now(collection || '/' || id, readers) END
@@ -263,5 +266,4 @@ BEGIN
     EXECUTE (SELECT coalesce('DROP ROUTINE ' || string_agg(oid::regprocedure::text, ', '), 'SELECT') FROM pg_proc
              WHERE pronamespace = 'cloud'::regnamespace
                AND xmin <> (SELECT xmin FROM pg_proc WHERE oid = 'cloud.mend'::regproc));  -- the update made all the others anew
-    DROP SEQUENCE IF EXISTS cloud.last_watch;
 END $$;

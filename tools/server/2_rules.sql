@@ -73,7 +73,7 @@ LANGUAGE plpgsql IMMUTABLE AS $$
 BEGIN
     RETURN NOT EXISTS (SELECT FROM unnest(fields) AS field
                        WHERE field = ANY (texts) AND (jsonb_typeof(document->field) <> 'string'
-                                                      OR octet_length(document->>field) > 2000)
+                                                      OR octet_length((document->field)::text) > 2000)
                           OR field = ANY (numbers) AND document ? field AND cloud.whole((document->field)::text) IS NULL);
 END $$;
 
@@ -89,15 +89,14 @@ CREATE OR REPLACE FUNCTION cloud.friends_in(friendship jsonb) RETURNS text[] LAN
     RETURN ARRAY(SELECT jsonb_array_elements_text(
                             cloud.list(cloud.parsed(friendship->>'UserGameFriendShipData')->'friendIds')));
 
-CREATE OR REPLACE FUNCTION cloud.lines_of(friendship json) RETURNS jsonb LANGUAGE sql IMMUTABLE
-    RETURN cloud.list(cloud.parsed(friendship->>'UserGameFriendShipData')->'gameFriendChatDatas');
-
 -- A request for lives reads "given/asked/{1_17:time},{2_23:time},", and each giver adds the next of these marks.
 CREATE OR REPLACE FUNCTION cloud.givers(request text) RETURNS integer LANGUAGE sql IMMUTABLE
     RETURN length(request) - length(replace(request, '{', ''));
 
-CREATE OR REPLACE FUNCTION cloud.adds_help(me text, old text, new text) RETURNS boolean LANGUAGE sql IMMUTABLE
+-- One life a day comes from each, counted from the request by the server's clock.
+CREATE OR REPLACE FUNCTION cloud.adds_help(me text, asked bigint, old text, new text) RETURNS boolean LANGUAGE sql STABLE
     RETURN cloud.givers(old) < cloud.whole(split_part(old, '/', 2))
+       AND regexp_count(old, '_' || me || ':') <= greatest(cloud.microseconds() / 86400000000 - asked / 86400, 0)
        AND new = cloud.givers(new) || '/' || split_part(old, '/', 2) || '/' || split_part(old, '/', 3) || '{'
                  || cloud.givers(old) + 1 || '_' || me || ':' || cloud.whole(rtrim(split_part(new, ':', -1), '},')) || '},';
 
@@ -111,12 +110,11 @@ CREATE OR REPLACE FUNCTION cloud.is_message_of(me text, message jsonb) RETURNS b
 CREATE OR REPLACE FUNCTION cloud.is_life(message text) RETURNS boolean LANGUAGE sql IMMUTABLE
     RETURN CASE WHEN message ^@ '{' THEN coalesce(cloud.parsed(message)->'chatMessageType' = '5', false) ELSE false END;
 
--- A life that is given in one of them: one a day from each player, counted from the request by the server's clock.
+-- A life that is given in one of them.
 CREATE OR REPLACE FUNCTION cloud.adds_help_to(me text, old jsonb, new jsonb) RETURNS boolean LANGUAGE sql STABLE
     RETURN CASE WHEN old->'chatMessageType' = '3' AND jsonb_typeof(new) = 'object' THEN
         cloud.changed(old, new) = '{chatMessage}' AND jsonb_typeof(new->'chatMessage') = 'string'
-        AND cloud.adds_help(me, old->>'chatMessage', new->>'chatMessage') AND regexp_count(old->>'chatMessage', '_' || me || ':')
-            <= greatest(cloud.microseconds() / 86400000000 - cloud.whole(old->>'chatTime') / 86400, 0) END;
+        AND cloud.adds_help(me, cloud.whole(old->>'chatTime'), old->>'chatMessage', new->>'chatMessage') END;
 
 -- ------------------------------------------------------------------ Reading
 
@@ -159,21 +157,11 @@ END $$;
 
 -- ------------------------------------------------------------------ Users
 
--- Whether they are at a team's door, by their own wish or by the leader's.
-CREATE OR REPLACE FUNCTION cloud.is_guest(player text, team text, invited boolean) RETURNS boolean LANGUAGE sql STABLE
-    RETURN EXISTS (SELECT FROM cloud.guests AS it WHERE it.team = is_guest.team AND it.player = is_guest.player
-                                                        AND (request IS NULL) = invited);
-
--- One that the batch founds, a public one, or one that has invited them.
-CREATE OR REPLACE FUNCTION cloud.may_join(me text, team text, level bigint, batch jsonb) RETURNS boolean LANGUAGE plpgsql STABLE AS $$
-DECLARE
-    path text := cloud.world('LBTeam/' || team);
-    it json := cloud.stored(path);
-BEGIN
-    RETURN CASE WHEN it IS NULL THEN batch->>path IS NOT NULL
-                ELSE it->>'TeamType' = 'Public' AND coalesce(level, 0) >= coalesce(cloud.whole(it->>'RequiredLevel'), 0)
-                     OR cloud.is_guest(me, team, invited => true) END;
-END $$;
+-- One that the batch founds, or a public one.
+CREATE OR REPLACE FUNCTION cloud.may_join(team text, level bigint, batch jsonb) RETURNS boolean LANGUAGE sql STABLE
+    RETURN (SELECT CASE WHEN it IS NULL THEN batch->>path IS NOT NULL
+                        ELSE it->>'TeamType' = 'Public' AND coalesce(level, 0) >= coalesce(cloud.whole(it->>'RequiredLevel'), 0) END
+            FROM cloud.world('LBTeam/' || team) AS path, cloud.stored(path) AS it);
 
 CREATE OR REPLACE FUNCTION cloud.may_write_user(me text, player text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
 LANGUAGE plpgsql STABLE AS $$
@@ -190,8 +178,9 @@ BEGIN
        OR is_in NOT IN ('', was_in) AND (SELECT count(*) FROM cloud.members(is_in, batch)) > 30 THEN
         RETURN false;
     ELSIF player = me THEN
-        RETURN coalesce(octet_length(new::text) <= greatest(60000, octet_length(old::text)), true)  -- everybody online gets it
-           AND (is_in IN ('', was_in) OR cloud.may_join(me, is_in, cloud.whole(new->>'ReachLevel'), batch));
+        RETURN coalesce(octet_length(new::text) <= greatest(60000, octet_length(old::text))  -- everybody online gets it
+                        AND cloud.is_short(new::text || repeat(':', 100)), true)             -- and others add some fields
+           AND (is_in IN ('', was_in) OR cloud.may_join(is_in, cloud.whole(new->>'ReachLevel'), batch));
     ELSIF old IS NULL OR new IS NULL THEN
         RETURN false;
     END IF;
@@ -209,7 +198,9 @@ BEGIN
            AND NOT cloud.holds('Leader', player, my_team);
     END IF;
     RETURN was_in = '' AND new->'TeamID' = to_jsonb(my_team) AND changed <@ '{TeamID, LastUpdateTime}'  -- a request is accepted
-       AND cloud.holds('Leader', me, my_team) AND cloud.is_guest(player, my_team, invited => false);
+       AND cloud.holds('Leader', me, my_team) AND EXISTS (
+        SELECT FROM json_each_text(cloud.stored(cloud.world('LBChat/' || my_team || '/Messages/' || player)))
+        WHERE value ^@ 'RequestToJoinTeamType:');
 END $$;
 
 -- ------------------------------------------------------------------ Teams
@@ -234,7 +225,7 @@ END $$;
 -- ------------------------------------------------------------------ Chats
 
 -- An entry of a team's chat reads "Kind:text"; `old` and `new` are one entry of another player's document.
-CREATE OR REPLACE FUNCTION cloud.may_touch_entry(me text, team text, sender text, old text, new text, batch jsonb)
+CREATE OR REPLACE FUNCTION cloud.may_touch_entry(me text, team text, sender text, sent bigint, old text, new text, batch jsonb)
 RETURNS boolean LANGUAGE plpgsql STABLE AS $$
 DECLARE
     leads boolean := cloud.holds('Leader', me, team);
@@ -251,12 +242,19 @@ BEGIN
     ELSIF split_part(old, ':', 1) IS DISTINCT FROM kind THEN
         RETURN false;
     ELSIF kind = 'RequestingHeartType' THEN
-        RETURN cloud.adds_help(me, was, becomes) AND batch ? cloud.world('LBLivesData/' || sender);  -- with the life
+        RETURN cloud.adds_help(me, sent, was, becomes) AND batch ? cloud.world('LBLivesData/' || sender);  -- with the life
     END IF;
     was := rtrim(was, ',');  -- "Coin/250/17,23"
     RETURN kind = 'CookPassType' AND becomes IN (was || ',' || me, was || ',' || me || ',')
        AND NOT me = ANY (string_to_array(split_part(was, '/', 3), ','));
 END $$;
+
+-- The coins that a player may still give to their team: once for each pass that they have bought.
+CREATE OR REPLACE FUNCTION cloud.gifts_due(me text, batch jsonb) RETURNS bigint LANGUAGE sql STABLE
+    RETURN (SELECT count(DISTINCT pass) - coalesce(max(gifts), 0)
+            FROM cloud.players, cloud.world('LBDataNewTST/' || me) AS path,
+                 jsonb_each_text(coalesce(batch->path, cloud.stored(path)::jsonb)), string_to_table(value, '$') AS pass
+            WHERE id = me AND key ^@ 'seasonPassPurchaseIDs' AND pass ~ '^[A-Z]+#.+#$');
 
 CREATE OR REPLACE FUNCTION cloud.may_write_chat(me text, team text, sender text, old jsonb, new jsonb, batch jsonb)
 RETURNS boolean LANGUAGE plpgsql STABLE AS $$
@@ -264,17 +262,19 @@ DECLARE
     changed text[] := cloud.changed(old, new);
 BEGIN
     IF EXISTS (SELECT FROM unnest(changed) AS key
-               WHERE new ? key AND (jsonb_typeof(new->key) = 'string' AND octet_length(new->>key) <= 2500
+               WHERE new ? key AND (jsonb_typeof(new->key) = 'string' AND octet_length((new->key)::text) <= 2500
                                     AND cloud.is_past(cloud.whole(key))) IS NOT TRUE) THEN
         RETURN false;
-    ELSIF sender = me THEN
-        RETURN team IN (cloud.team_of(me), cloud.team_of(me, batch))  -- a stranger may only ask to join, and only once
-            OR NOT EXISTS (SELECT FROM unnest(changed) AS key WHERE NOT new->>key ^@ 'RequestToJoinTeamType:')
-               AND (NOT new ?| changed OR (SELECT count(*) FROM jsonb_each_text(new) WHERE value ^@ 'RequestToJoinTeamType:') <= 1);
+    ELSIF sender = me AND team IN (cloud.team_of(me), cloud.team_of(me, batch)) THEN
+        RETURN (SELECT count(*) = 0 OR count(*) <= cloud.gifts_due(me, batch)
+                FROM unnest(changed) AS key WHERE new->>key ^@ 'CookPassType:');
+    ELSIF sender = me THEN  -- a stranger may only ask to join, and only once
+        RETURN NOT EXISTS (SELECT FROM unnest(changed) AS key WHERE new->>key !~ '^(RequestToJoinTeam|Leave)Type:')
+           AND (NOT new ?| changed OR (SELECT count(*) FROM jsonb_each_text(new) WHERE value ^@ 'RequestToJoinTeamType:') <= 1);
     END IF;
     RETURN cloud.team_of(me) = team AND NOT EXISTS (
         SELECT FROM unnest(changed) AS key
-        WHERE cloud.may_touch_entry(me, team, sender, old->>key, new->>key, batch) IS NOT TRUE);
+        WHERE cloud.may_touch_entry(me, team, sender, cloud.whole(key), old->>key, new->>key, batch) IS NOT TRUE);
 END $$;
 
 -- An old message may go. A life that waits for its asker goes with them, or after a month.
@@ -297,11 +297,12 @@ BEGIN
                     AND EXISTS (SELECT json_object_keys(cloud.stored(path)) EXCEPT SELECT json_object_keys(body))) AS rooms);
 END $$;
 
--- The lives that a player sends to another with this document of theirs. None from before they were asked for, by whosever clock:
--- what is old is tidied away.
+-- The lives that a player sends to another with this document of theirs. One from before the request, by whosever clock, would be
+-- tidied away at once.
 CREATE OR REPLACE FUNCTION cloud.lives_sent(asker text, asked bigint, old jsonb, new jsonb) RETURNS bigint LANGUAGE sql STABLE
     RETURN (SELECT count(*) FROM unnest(cloud.changed(old, new)) AS key
-            WHERE cloud.whole(key) > asked - 14 * 3600 AND cloud.parsed(new->>key) @> jsonb_build_object('chatMessageType', 5, 'chatMessage', asker));
+            WHERE cloud.parsed(new->>key) @> jsonb_build_object('chatMessageType', 5, 'chatMessage', asker)
+              AND cloud.whole(key) > asked - 14 * 3600);
 
 CREATE OR REPLACE FUNCTION cloud.may_write_global_chat(me text, room text, sender text, old jsonb, new jsonb, batch jsonb)
 RETURNS boolean LANGUAGE plpgsql STABLE AS $$
@@ -313,7 +314,8 @@ BEGIN
     RETURN CASE WHEN sender = me THEN (SELECT count(*) FROM jsonb_each_text(new) WHERE cloud.is_life(value)) <= 300
                 -- Each request that is marked as helped takes a life, which is a message of its own.
                 ELSE old IS NOT NULL AND (written = '{}' OR cardinality(written) <= cloud.lives_sent(
-                    sender, (SELECT max(cloud.whole(key)) FROM unnest(written) AS key), cloud.stored(room || '/' || me)::jsonb, nullif(batch->(room || '/' || me), 'null'))) END
+                    sender, (SELECT max(cloud.whole(key)) FROM unnest(written) AS key),
+                    cloud.stored(room || '/' || me)::jsonb, nullif(batch->(room || '/' || me), 'null'))) END
        AND NOT EXISTS (
         SELECT FROM unnest(changed) AS key, cloud.parsed(old->>key) AS was, cloud.parsed(new->>key) AS becomes
         WHERE CASE WHEN sender = me AND was->'chatMessageType' IS DISTINCT FROM '5'
@@ -341,10 +343,6 @@ END $$;
 CREATE OR REPLACE FUNCTION cloud.is_compact(words text) RETURNS boolean LANGUAGE sql IMMUTABLE
     RETURN CASE WHEN cloud.is_readable(words) THEN octet_length(words) <= octet_length(words::jsonb::text) END;
 
-CREATE OR REPLACE FUNCTION cloud.added(was jsonb, becomes jsonb) RETURNS SETOF jsonb LANGUAGE sql IMMUTABLE AS $$
-    SELECT it::jsonb FROM (SELECT jsonb_array_elements(becomes)::text EXCEPT ALL SELECT jsonb_array_elements(was)::text) AS texts (it)
-$$;
-
 CREATE OR REPLACE FUNCTION cloud.may_write_friendship(me text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
 LANGUAGE plpgsql STABLE AS $$
 DECLARE
@@ -363,10 +361,10 @@ BEGIN
        AND cloud.are_sound(cloud.changed(was_record, record), record, '{friendshipUniqueID}', '{friendshipStartDateTime}')
        AND octet_length((record - 'gameFriendChatDatas')::text) <= 1000 AND jsonb_array_length(becomes) <= greatest(300, jsonb_array_length(was))
        AND NOT EXISTS (
-        SELECT FROM cloud.added(was, becomes) AS message
-        WHERE cloud.is_message_of(me, message) IS NOT TRUE
+        SELECT FROM (SELECT jsonb_array_elements(becomes)::text EXCEPT ALL SELECT jsonb_array_elements(was)::text) AS added (message)
+        WHERE cloud.is_message_of(me, message::jsonb) IS NOT TRUE
           AND NOT EXISTS (SELECT FROM jsonb_array_elements(was) AS request
-                          WHERE cloud.adds_help_to(me, request, message)
+                          WHERE cloud.adds_help_to(me, request, message::jsonb)
                             AND batch ? cloud.world('LBLivesData/' || (request->>'chatUserID'))));
 END $$;
 
@@ -409,55 +407,6 @@ END $$;
 
 -- ------------------------------------------------------------------ What follows by itself
 
--- Who comes to a team's door with a write, and who isn't there any more: they came in or went, their request was answered, or
--- they and the leader are no playmates now.
-CREATE OR REPLACE FUNCTION cloud.note_guests(news cloud.changes[]) RETURNS void LANGUAGE plpgsql AS $$
-BEGIN
-    DELETE FROM cloud.guests USING unnest(news) AS it
-    WHERE team IN (split_part(concat_ws('/', it.collection, it.id), '/', 4), cloud.team_of(it.readers[1]), cloud.team_of(it.readers[2]))
-      AND CASE cloud.kind_of(it.collection)
-        WHEN 'team' THEN it.fields IS NULL
-        WHEN 'friendship' THEN it.fields IS NULL AND request IS NULL AND player = ANY (it.readers)
-        WHEN 'chat' THEN player = coalesce(it.id, it.readers[1]) AND team = split_part(it.collection, '/', 4)
-                         AND (it.id IS NULL OR it.fields IS NULL OR it.fields->request IS NOT NULL) END;
-    INSERT INTO cloud.guests
-    SELECT split_part(it.collection, '/', 4), it.id, key FROM unnest(news) AS it, json_each_text(it.fields)
-    WHERE cloud.kind_of(it.collection) = 'chat' AND value ^@ 'RequestToJoinTeamType:'
-    UNION ALL
-    SELECT line->>'chatMessage', (array_remove(it.readers, line->>'chatUserID'))[1], NULL
-    FROM unnest(news) AS it, cloud.added(
-        cloud.lines_of(cloud.stored(it.collection || '/' || it.id)), cloud.lines_of(it.fields)) AS line
-    WHERE cloud.kind_of(it.collection) = 'friendship' AND it.fields::text ~ 'chatMessageType..: ?13' AND line->'chatMessageType' = '13'
-      AND cloud.holds('Leader', line->>'chatUserID', line->>'chatMessage')
-    ON CONFLICT DO NOTHING;
-END $$;
-
--- Whether the player to whom an entry of a chat belongs is in that team, and leaves it with these writes.
-CREATE OR REPLACE FUNCTION cloud.leaves(path text, writes json) RETURNS boolean LANGUAGE plpgsql STABLE AS $$
-DECLARE
-    team text := split_part(path, '/', 4);
-    player text := cloud.id_of(path);
-BEGIN
-    RETURN cloud.team_of(player) = team AND EXISTS (
-        SELECT FROM json_array_elements(writes) AS it
-        WHERE it->>'path' = cloud.world('LBDataNewTST/' || player) AND it->'fields'->>'TeamID' IS DISTINCT FROM team);
-END $$;
-
--- Whom the leader has invited is in as soon as they ask: that counts for what a game writes that joins a public team.
-CREATE OR REPLACE FUNCTION cloud.answered(me text, writes json) RETURNS json LANGUAGE plpgsql STABLE AS $$
-DECLARE
-    joins jsonb := (SELECT jsonb_build_object('TeamID', team, 'LastUpdateTime', cloud.whole(entry.key))
-                    FROM json_array_elements(writes) AS it, split_part(it->>'path', '/', 4) AS team, json_each_text(it->'fields') AS entry
-                    WHERE it->>'path' = cloud.world('LBChat/' || team || '/Messages/' || me) AND cloud.team_of(me) = ''
-                      AND cloud.is_guest(me, team, invited => true) AND entry.value ^@ 'RequestToJoinTeamType:' LIMIT 1);
-BEGIN
-    IF joins IS NOT NULL THEN
-        writes := replace(replace(writes::text, 'RequestToJoinTeamType:', 'JoinedTeamType:'), 'wants to join', 'has joined')::jsonb
-                  || jsonb_build_object('kind', 'update', 'path', cloud.world('LBDataNewTST/' || me), 'fields', joins);
-    END IF;
-    RETURN writes;
-END $$;
-
 -- Who is in a team, how many they are and what their levels add up to, their own records tell. Who leads it is a member.
 -- Null when nobody is left.
 CREATE OR REPLACE FUNCTION cloud.counted(team text, body json, batch jsonb) RETURNS json LANGUAGE plpgsql STABLE AS $$
@@ -473,11 +422,14 @@ BEGIN
             FROM cloud.members(team, batch) HAVING count(*) > 0);
 END $$;
 
--- Of a sender's messages the oldest, beyond as many. In the world's chat lives wait for their askers, and stay.
-CREATE OR REPLACE FUNCTION cloud.without_old(messages json, most integer, but_lives boolean) RETURNS json LANGUAGE sql IMMUTABLE
+-- Of a sender's messages those that are untrue, and the oldest beyond as many. Lives that wait for their askers stay. News of
+-- having left a team goes last: with it ended what was said before.
+CREATE OR REPLACE FUNCTION cloud.without(untrue text[], messages json, most integer) RETURNS json LANGUAGE sql IMMUTABLE
     RETURN (SELECT json_object_agg(key, json '{"$delete":true}')
-            FROM (SELECT key FROM json_each_text(messages) WHERE NOT (but_lives AND cloud.is_life(value))
-                  ORDER BY length(key) DESC, key DESC OFFSET most) AS old);
+            FROM (SELECT key, key = ANY (untrue) AS is_untrue, row_number() OVER (
+                             PARTITION BY key = ANY (untrue) ORDER BY value ^@ 'LeaveType:' DESC, length(key) DESC, key DESC) AS place
+                  FROM json_each_text(messages) WHERE NOT cloud.is_life(value) OR key = ANY (untrue)) AS message
+            WHERE is_untrue OR place > most);
 
 -- In another's list of requests and playmates a player writes what it says of the two, and no more than games read.
 CREATE OR REPLACE FUNCTION cloud.friends_after(old jsonb, new jsonb, me text, owner text) RETURNS jsonb
@@ -500,6 +452,8 @@ CREATE OR REPLACE FUNCTION cloud.settled(me text, path text, body json, batch js
 DECLARE
     id text := cloud.id_of(path);
     was json := cloud.stored(path);
+    was_in boolean;
+    is_in boolean;
     friends jsonb;
     known json;
 BEGIN
@@ -512,8 +466,17 @@ BEGIN
             IF known IS NULL THEN
                 RETURN NULL;  -- it ends with its last member
             END IF;
-        WHEN 'chat' THEN known := cloud.without_old(body, 200, but_lives => false);
-        WHEN 'global chat' THEN known := cloud.without_old(body, 25, but_lives => true);  -- half of what a game shows
+        WHEN 'chat' THEN
+            was_in := cloud.team_of(id) = split_part(path, '/', 4);
+            is_in := cloud.team_of(id, batch) = split_part(path, '/', 4);
+            SELECT json_object_agg(key, value) INTO known FROM json_each(was)  -- of a stranger only the request is their own
+            WHERE id = me AND NOT (was_in OR is_in) AND NOT value::text ^@ '"RequestToJoinTeamType:';
+            body := CASE WHEN known IS NULL THEN body ELSE cloud.written(body, 'merge', known) END;
+            known := cloud.without(ARRAY(SELECT key FROM json_each_text(body) WHERE CASE split_part(value, ':', 1)
+                WHEN 'RequestToJoinTeamType' THEN was_in OR is_in  -- it was answered
+                WHEN 'LeaveType' THEN was_in = is_in AND NOT key = ANY (ARRAY(SELECT json_object_keys(was)))
+                ELSE value ^@ '{' END), body, 200);
+        WHEN 'global chat' THEN known := cloud.without('{}', body, 25);  -- half of what a game shows
         WHEN 'friends' THEN
             IF id <> me THEN
                 friends := coalesce(cloud.parsed(was->>'UserGameFriendsData'), '{"gameFriendRequests": [], "gameFriends": []}');
@@ -526,16 +489,18 @@ BEGIN
     RETURN CASE WHEN body IS NULL OR known IS NULL THEN body ELSE cloud.written(body, 'merge', known) END;
 END $$;
 
--- The teams whose members the batch changes, and which it doesn't write.
-CREATE OR REPLACE FUNCTION cloud.teams_behind(paths text[], bodies json[]) RETURNS text[] LANGUAGE plpgsql STABLE AS $$
+-- What changes with the players in the batch, and isn't written by it: their teams, and what was said there of who comes in.
+CREATE OR REPLACE FUNCTION cloud.behind(paths text[], bodies json[]) RETURNS text[] LANGUAGE plpgsql STABLE AS $$
 BEGIN
-    RETURN ARRAY(SELECT DISTINCT cloud.world('LBTeam/' || team)
+    RETURN ARRAY(SELECT DISTINCT other
                  FROM unnest(paths, bodies) AS it (path, new)
                  LEFT JOIN cloud.documents ON collection = cloud.collection_of(path) AND id = cloud.id_of(path)
                  CROSS JOIN unnest(ARRAY["TeamID", new->>'TeamID']) AS team
-                 WHERE path ^@ cloud.world('LBDataNewTST/') AND cloud.stored(cloud.world('LBTeam/' || team)) IS NOT NULL
-                   AND ("TeamID", "ReachLevel") IS DISTINCT FROM (new->>'TeamID', cloud.whole(new->>'ReachLevel'))
-                   AND NOT cloud.world('LBTeam/' || team) = ANY (paths));
+                 CROSS JOIN LATERAL (SELECT cloud.world('LBTeam/' || team) UNION ALL
+                                     SELECT cloud.world('LBChat/' || team || '/Messages/' || cloud.id_of(path))
+                                     WHERE team = new->>'TeamID' AND "TeamID" IS DISTINCT FROM team) AS behind (other)
+                 WHERE path ^@ cloud.world('LBDataNewTST/') AND cloud.stored(other) IS NOT NULL AND NOT other = ANY (paths)
+                   AND ("TeamID", "ReachLevel") IS DISTINCT FROM (new->>'TeamID', cloud.whole(new->>'ReachLevel')));
 END $$;
 
 -- What lies below the batch's teams that end with it, or begin.

@@ -264,6 +264,7 @@ DECLARE
     path text;
     place integer;
     version bigint;
+    room integer := 20000 - 1000 * (SELECT greatest(extract(epoch FROM max(calm_at) - now()), 0) FROM cloud.players WHERE id = me);
 BEGIN
     FOR it IN SELECT json_array_elements(conditions) LOOP
         SELECT found_now.version INTO version FROM cloud.read(me, it->>'path') AS found_now;
@@ -275,11 +276,9 @@ BEGIN
         seen := seen || (it->>'path');
     END LOOP;
 
-    FOR it IN SELECT json_array_elements(cloud.answered(me, writes)) LOOP
+    FOR it IN SELECT json_array_elements(writes) LOOP
         path := it->>'path';
         CONTINUE WHEN path ^@ 'TestTime/';  -- the clock answers for it
-        CONTINUE WHEN me <> '' AND path ^@ cloud.world('LBChat/') AND it->>'fields' ~ '"LeaveType:'
-                      AND NOT cloud.leaves(path, writes);  -- only told with the deed
         place := array_position(paths, path);
         IF place IS NULL THEN
             paths := paths || path;
@@ -298,7 +297,7 @@ BEGIN
                 PERFORM cloud.refuse('not allowed');
             END IF;
         END LOOP;
-        FOREACH path IN ARRAY cloud.teams_behind(paths, bodies) LOOP
+        FOREACH path IN ARRAY cloud.behind(paths, bodies) LOOP
             paths := paths || path;
             bodies := bodies || cloud.stored(path);
         END LOOP;
@@ -311,7 +310,7 @@ BEGIN
                   FROM unnest(paths, bodies) AS one (path, body), cloud.stored(one.path) AS was
                   WHERE me IS NULL OR length(one.body::text) IS DISTINCT FROM length(was::text)
                                    OR one.body::jsonb::text IS DISTINCT FROM was::jsonb::text);  -- in whatever order
-    news := ARRAY(SELECT one FROM unnest(made) AS document, cloud.news_of(document) AS one);
+    news := ARRAY(SELECT one FROM unnest(made) AS document, cloud.news_of(document, room) AS one);
     seen := seen || paths;
     standing := cloud.standing(seen);
 END $$;
@@ -366,7 +365,15 @@ BEGIN
             RETURN true;
         ELSIF cloud.hold(outcome.seen, outcome.standing) THEN
             PERFORM cloud.put(outcome.made, outcome.news);
-            UPDATE cloud.players SET day = current_date, bytes = CASE WHEN day = current_date THEN bytes ELSE 0 END + weight
+            UPDATE cloud.players
+            SET (day, bytes) = (current_date, CASE WHEN day = current_date THEN bytes ELSE 0 END + weight),
+                calm_at = greatest(calm_at, now()) + interval '1 ms' * (
+                    SELECT coalesce(sum(news.bytes), 0) FROM unnest(outcome.news) AS news
+                    WHERE cloud.kind_of(collection) IN ('user', 'team', 'chat', 'global chat') AND since >= 0),
+                gifts = coalesce(gifts, 0) + (
+                    SELECT coalesce(sum(regexp_count((written->'fields')::jsonb::text, '"CookPassType:')), 0)
+                    FROM json_array_elements(writes) AS written
+                    WHERE written->>'path' ^@ cloud.world('LBChat/') AND cloud.id_of(written->>'path') = me)
             WHERE login = caller.login;
             RETURN true;
         END IF;

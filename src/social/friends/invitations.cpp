@@ -119,11 +119,10 @@ static bool isInvited(const MessageTypesClass& request) {
     });
 }
 
-// Whom the leader has invited, the leader has accepted: their request is answered as soon as this game hears of it. A
-// server answers by itself.
+// Whom the leader has invited, the leader has accepted: their request is answered as soon as this game hears of it.
 static void acceptInvited() {
     static std::set<std::pair<std::string, int64_t>> answered;
-    if (!Cloud::login().empty() || CurrentTeam_ChatManager::requestsToAnswer() == 0) return;
+    if (CurrentTeam_ChatManager::requestsToAnswer() == 0) return;
     for (const MessagePtr& message : CurrentTeam_ChatManager::GetChatMessageData())
         if (message->kind() == MessageType::RequestToJoinTeamType && isInvited(*message) &&
             answered.insert({message->UserID, message->Messagetime}).second)

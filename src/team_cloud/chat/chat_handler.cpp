@@ -64,6 +64,7 @@ Task<bool> ChatHandler::SendCookPassMessage(RewardType rewardType, int Amount, P
     if (!APIHandler::IsLoadedUsersAndTeams()) buyer = (co_await UserManager::readUser(id)).user;
     if (!buyer || isBlank(buyer->ID)) co_return false;
     if (isBlank(buyer->TeamID)) co_return co_await mark.alone();
+    UserManager::UpdatedUserIfRequire();  // a server wants to know of the purchase first
     const std::string gift = SetCookPassClaimUsersMsg(rewardType, Amount, {id});
     Task<bool> posted = Team_Chat_Operations::post(*buyer, MessageType::CookPassType, gift, mark);
     if (CurrentUser::User().ID == id) buyer = CurrentUser::record();
