@@ -71,6 +71,7 @@ static void merge(const Controller::Documents& documents) {
         const auto found = documents.find(id);
         return found != documents.end() && found->second ? *found->second : Json::object();
     };
+    Input::lookAgain();
     const Json beginning = fieldsOf(Beginning);  // none in a cloud that has lost the game, which goes on there
     if (!beginning.empty()) SaveMerge::noteLife(beginning.value(Began, ""));
     bool isMore = false;
@@ -260,6 +261,7 @@ void Controller::listen() {
     if (place == listensTo_ && (place.empty() || otherDevices_)) return;
     listensTo_ = place;
     heard_.clear();
+    quietSince = realTime();  // for the first word, which may make the map older still
     otherDevices_.stop();
     if (!place.empty())
         otherDevices_ = Cloud::listen({place}, [this](const std::vector<CloudChange>& changes) { hear(changes); });
@@ -281,6 +283,7 @@ void Controller::catchUp() {
 
 // By the time a finger is lifted from a claim or a price, this device has heard whether another one was faster.
 void Controller::onFrame() {
+    if (Input::pressedNow()) listen();  // the network may have come back just now
     otherDevices_.hurry(Input::down() && !isInLevel());
     wasTapped_ |= Input::releasedNow();
     if (!Input::down() && std::exchange(finger_, Input::at()) == finger_ && !UnderWay::film && !UnderWay::lesson)

@@ -4,6 +4,7 @@
 
 #include "platform/doors/device.h"
 #include "platform/log.h"
+#include "platform/text/text.h"
 
 namespace engine {
 
@@ -16,6 +17,7 @@ struct Finger {
     Ref<Node> target;
     Vec2 grip{};                   // the place on the target that it came down on
     int cameIn = -2, leftIn = -2;  // the frames
+    std::string words{};           // that have to be there when it is lifted, after a lookAgain
 };
 Finger finger;
 bool interfaceOn = true;
@@ -41,6 +43,14 @@ bool hits(const Drawing::Shown& shown, Vec2 at) {
     if (shown.place.a * shown.place.d == shown.place.b * shown.place.c) return false;  // scaled to nothing
     Rect reach = shown.graphic ? shown.node->rect() : shown.node->need<TouchArea>().rect();
     return reach.contains(shown.place.inverse() * at);
+}
+
+// Without numbers: a clock goes on meanwhile, and a new price has to be seen anyway (price.h).
+std::string wordsOf(const Node& node) {
+    std::string all = node.name;
+    for (const Label* label : node.allBelow<Label>()) all += "\n" + label->plain();
+    std::erase_if(all, [](unsigned char letter) { return std::isdigit(letter); });
+    return all;
 }
 
 // The nearest area, from the finger's target upward, that wants it after this way.
@@ -138,8 +148,20 @@ void Input::move(Vec2 at) {
     tell(&Component::onDrag);
 }
 
+void Input::lookAgain() {
+    if (finger.down && !finger.dragged && finger.target && finger.words.empty()) finger.words = wordsOf(*finger.target);
+}
+
 void Input::release() {
     if (!finger.down) return;
+    if (!finger.words.empty() && !finger.dragged) {
+        const Vec2 at = finger.at;
+        const Node* there = reached(at);
+        if (!there || wordsOf(*there) != finger.words)
+            finger.dragged = true;
+        else if (!finger.target)
+            press(at);
+    }
     finger.down = false;
     finger.leftIn = frameCount();
     tell(&Component::onRelease);

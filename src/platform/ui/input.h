@@ -43,7 +43,10 @@ class Input {
     static Vec2 at();                // where it is or last was
     static Node* target();           // the node that has the finger or had it last
     static bool clicks(Node& node);  // lifting the finger now would be a click on this node, which took the press
-    static Signal<>& back();         // the back key (escape)
+    // What the finger is on may be made anew, as it isn't true any more: lifting it will be a click only on what still
+    // says the same.
+    static void lookAgain();
+    static Signal<>& back();                            // the back key (escape)
     static void takeBack(std::function<void()> taker);  // for what the device lays over the game; {} gives it back
     // Words from the keyboard; "\b" deletes, "\n" ends. Somebody listens while words are wanted.
     static Signal<const std::string&>& typed();

@@ -36,6 +36,7 @@ class BoosterRushEventController : public Single<BoosterRushEventController, Eve
     void OpenInfoPanel();
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return "BR"; }
+    void showAnew() override { UpdateProgressBar(false); }
 
     // --- For testers
     void OnTestButton_Clicked();

@@ -140,6 +140,7 @@ void RacePanel::OpenPlayAreaPopup() {
 
 void RacePanel::showAnew() {
     if (busy_) return;
+    if (invitation_->isPopupOn && race.load()) invitation_->close(), openBoard();
     if (invitation_->isPopupOn) OpenInfoPopup(check->isLive());
     if (board_->isPopupOn) race.load() ? openBoard() : closeBoard();
 }

@@ -115,6 +115,12 @@ void Duel::UpdateScore() {
     eventState = IsWin() ? Win : IsStartTimerOver() ? Loss : isOn() ? Running : NotActivate;
 }
 
+std::pair<OnlineEventState, int> Duel::look() {
+    load();
+    UpdateScore();
+    return {eventState, CurrentScore()};
+}
+
 float Duel::ropeAt(int player, int bot) {
     const float all = float(player) + float(bot);
     return all < 1 ? .5f : std::clamp(float(player) / all, .3f, .7f);

@@ -47,7 +47,8 @@ class LightningClashController {
     bool startDuel();                     // false when the fee can't be paid
     void endDuel();                       // the result has been dealt with
 
-    void UpdateScore();  // both sides, and the state
+    void UpdateScore();                       // both sides, and the state
+    std::pair<OnlineEventState, int> look();  // with the player's score, as the save has them now
     int CurrentScore() const { return record ? record->CurrentUser.gain() : 0; }
     int OppponentScore() const { return record ? record->OpponentUser.gain() : 0; }
     static float ropeAt(int player, int bot);  // .3 to .7, the more the better for the player

@@ -10,6 +10,7 @@
 #include "shell/hud/side_panel.h"
 #include "shell/notices/connectivity.h"
 #include "shell/notices/toast.h"
+#include "shell/popups/open_popups.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/rewards/widgets.h"
@@ -85,6 +86,12 @@ bool LightningClashStartCheck::hasClaim() { return eventTimer->HasClaimAvailable
 
 void Popup::onWake() {
     popup_ = ContestPopup::add(node(), "LightningClashDuel", [this] { ClosePlayerAreaPopup(); });
+    elsewhere_.add(changedElsewhere, [this] {
+        const auto shown = std::pair(duel.eventState, duel.CurrentScore());
+        if (!popup_->isPopupOn || claiming_ || shown == duel.look()) return;
+        SetEventState();
+        isNews_ = true;
+    });
 }
 
 void Popup::OpenPlayerAreaPopup() {
@@ -97,16 +104,8 @@ void Popup::OpenPlayerAreaPopup() {
     LightningClashStartCheck::instance->eventTimer->IsOpenOnceCalled();
 }
 
-// Another device may have begun, won or ended the duel. False: it isn't any more what the popup shows.
-bool Popup::lookAgain() const {
-    const OnlineEventState shown = duel.eventState;
-    duel.load();
-    duel.UpdateScore();
-    return duel.eventState == shown;
-}
-
 void Popup::SetEventState() {
-    lookAgain();
+    duel.look();
     duel.SaveDataKey();
     search_.stop();
     Node& panel = popup_->open(*LightningClashStartCheck::instance, duelSize);
@@ -135,7 +134,7 @@ Routine Popup::OpponentProfileChanger() {
 }
 
 void Popup::PlayBtnClick() {
-    if (!lookAgain()) return SetEventState();
+    isNews_ = false;
     if (duel.eventState != NotActivate) return ClosePlayerAreaPopup();
     if (!EventSchedule::IsEventActive(duel.event)) return LightningClashStartCheck::instance->toastFinished();
     const bool costs = duel.IsActivateOnceInAWeek();
@@ -151,7 +150,7 @@ void Popup::PlayBtnClick() {
 
 void Popup::ClosePlayerAreaPopup() {
     if (!popup_->isPopupOn || claiming_) return;
-    if (!lookAgain()) return close();
+    if (isNews_) return close();  // a result that has come from another device waits for a tap of its own
     if (duel.eventState == Win) return claimPrize();
     if (duel.eventState == Loss) duel.endDuel();
     close();
@@ -176,7 +175,7 @@ void Popup::claimPrize() {
 }
 
 void Popup::close() {
-    claiming_ = false;
+    claiming_ = isNews_ = false;
     search_.stop();
     popup_->close();
     if (auto& balances = SideDiamondCoinPanel::instance) balances->CloseSideStorage();

@@ -30,7 +30,6 @@ class LightningClash_PlayerAreaPopup : public Single<LightningClash_PlayerAreaPo
     void onWake() override;
 
   private:
-    bool lookAgain() const;
     void SetEventState();
     void addView(Node& panel);
     void addTugOfWar(Node& arena);
@@ -44,6 +43,8 @@ class LightningClash_PlayerAreaPopup : public Single<LightningClash_PlayerAreaPo
     RoutineHandle search_;
     float rope_ = .5f;  // where it was shown last
     bool claiming_ = false;
+    bool isNews_ = false;  // another device has played since the player opened it
+    Subscriptions elsewhere_;
 };
 
 inline constexpr Vec2 duelSize{900, 540};

@@ -117,6 +117,30 @@ TEST(Button, APriceTakesNoTapMeantForWhatStoodThereBefore) {
     EXPECT_EQ(bought, 3);
 }
 
+TEST(Button, MadeAnewUnderTheFingerItCountsOnlyIfItSaysTheSame) {
+    for (const char* next : {"Start", "Claim"}) {
+        Node& panel = Scenes::root().add("panel");
+        panel.attach<Screen>();
+        std::string tapped;
+        auto show = [&](const char* words) -> Button& {
+            panel.destroyChildren();
+            Button& button = addButton(panel, words, "green", {}, {200, 80});
+            button.clicked.add([&tapped, words] { tapped = words; });
+            return button;
+        };
+        show("Start");
+        step(2);
+        Input::press({});
+        Input::lookAgain();
+        show(next);
+        step(2);
+        Input::release();
+        EXPECT_EQ(tapped, next == std::string("Start") ? "Start" : "");
+        panel.destroy();
+        step(2);
+    }
+}
+
 TEST(Button, GivesWayAndComesBack) {
     auto& framed = addButton(screen(), "Play", "green", {}, {248, 68});
     Node& star = addPicture(screen(), "art/ui/big/star", {300, 0}, {100, 100}).node();
