@@ -106,7 +106,7 @@ static std::vector<SavedKey> general() {
         {DBKeys::AllTruckCompleted},
         SavedKey{DBKeys::StreakCount, balance}.atStake(),
         {SaveMerge::recordKey, seen, flag},
-        {DBKeys::StreakEnded, latest, moment},
+        SavedKey{DBKeys::StreakEnded, latest, moment}.atStake(),
         {DBKeys::MaxStreakCount, most},
         SavedKey{DBKeys::Country, device, text}.shown(ifFilled),
     };

@@ -49,6 +49,7 @@ void LevelCompleteScript::onStart() {
 
 // The row of wins goes on only if this level is won, too.
 void LevelCompleteScript::beginStreakAnew() {
+    streakEndedBefore = SPrefs::GetString(DBKeys::StreakEnded);
     if (SPrefs::HasKey(DBKeys::StreakCount))
         SPrefs::SetString(DBKeys::StreakEnded, std::to_string(DateTime::device().ticks));
     SPrefs::DeleteKey(DBKeys::StreakCount);

@@ -18,6 +18,7 @@ class Label;
 class LevelCompleteScript : public First<LevelCompleteScript>, public IAdRewardProvider {
   public:
     static inline int CurrnetStreakCount = 0;     // wins in a row before this level
+    static inline std::string streakEndedBefore;  // when the row before them did
     static inline bool IsFreshInstalled = false;  // a brand-new player went straight into the first level
 
     Ref<PopOpenCloseAnim> popOpenCloseAnim;

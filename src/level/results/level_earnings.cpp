@@ -67,6 +67,7 @@ void GameCompleteManager::bank(const WonLevel& won) {
 void GameCompleteManager::countRowOfWins() {
     const int wins = LevelCompleteScript::CurrnetStreakCount + 1;
     SPrefs::SetInt(DBKeys::StreakCount, wins);
+    SPrefs::SetString(DBKeys::StreakEnded, LevelCompleteScript::streakEndedBefore);
     if (wins >= DBKeys::MinStreakCount && wins > SPrefs::GetInt(DBKeys::MaxStreakCount))
         SPrefs::SetInt(DBKeys::MaxStreakCount, wins);
 }
