@@ -12,6 +12,7 @@
 #include "events/season_pass/purchase_panel.h"
 #include "events/season_pass/season_passes.h"
 #include "shell/notices/toast.h"
+#include "shell/popups/open_popups.h"
 #include "shell/rewards/claim.h"
 #include "shop/paying/cart.h"
 #include "shop/purchases.h"
@@ -26,6 +27,10 @@ static SeasonPassControllerHandler& passes() { return *SeasonPassControllerHandl
 void SeasonPassController::onWake() {
     listening_.add(purchaseBanked(), [this](const Bought& bought) {
         if (bought.product == seasonPassData.product()) OnSeasonPassPurchased();
+    });
+    listening_.add(changedElsewhere, [this] {
+        readSave();
+        onSeasonPassStateChanged();
     });
     listening_.add(GameDelegates::deleteUserDataInvoke, [this] {
         if (!IsSeasonPassActive()) return;
@@ -164,11 +169,6 @@ bool SeasonPassController::HasClaimAvailableOnClose() const {
 void SeasonPassController::markCollected(const std::vector<std::string>& ids) {
     std::ranges::copy(ids, std::back_inserter(seasonPassPlayerData.collectedRewardsIDs));
     seasonPassPlayerData.SaveData(seasonPassData);
-}
-
-void SeasonPassController::showAnew() {
-    readSave();
-    onSeasonPassStateChanged();
 }
 
 void SeasonPassController::tellOfClaim() {

@@ -50,7 +50,6 @@ class SeasonPassController : public EventBasePanelInitialzer {
     // --- The panels
     void OnSeasonPassButtonClick();
     void OnSeasonPassCloseButtonClick();  // collects first, if there is anything
-    void showAnew() override;
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     bool canWaitForNextVisit() const override { return oldSeasonPassRewardCollection.rewards.empty(); }
     std::string GetEventCode() const override { return "CPass"; }
