@@ -53,7 +53,7 @@ class FoodRushEventController : public Single<FoodRushEventController, EventBase
     void showState();
     void addTestCustomers();
 
-    void showAnew() override { showState(); }
+    void showAnew() override { showState(), drive(); }
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return "FR"; }
     void onWake() override;
