@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <ctime>
 #include <map>
+#include <regex>
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -66,7 +67,17 @@ void Player::start(const std::string& scene) {
     if (inWindow) takeMouse();
 }
 
-void Player::play(const Line& line) {
+// "{PickPlate.first}" is that day's midnight, as the save writes a moment.
+static Line withMoments(Line line) {
+    static const std::regex day(R"(\{(\w+)\.(\w+)\})");
+    for (std::string& word : line.words)
+        for (std::smatch found; word.find('{') != word.npos && std::regex_search(word, found, day);)
+            word = found.prefix().str() + std::to_string(dayOfEvent(found[1], found[2]).ticks) + found.suffix().str();
+    return line;
+}
+
+void Player::play(const Line& asWritten) {
+    const Line line = withMoments(asWritten);
     if (running_) noteTextPlaces();
     const std::string& what = line.word(0);
     auto known = vocabulary().find(what);
