@@ -242,7 +242,7 @@ TEST_F(GivenRewards, FlyFromWhereTheyLie) {
     step(1);
     RewardHandOut next{.rewards = goods};
     next.flyFromThing(island);
-    EXPECT_EQ(next.flyFrom, (std::vector<Vec2>{{20, 50}, {100, 80}, {180, 50}, {196, 50}}));
+    EXPECT_EQ(next.flyFrom, (std::vector<Vec2>{{20, 65}, {100, 95}, {180, 65}, {196, 50}}));
 }
 
 TEST_F(GivenRewards, KeepTheirPanelOpenWhileTheyFly) {

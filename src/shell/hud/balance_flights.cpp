@@ -109,7 +109,8 @@ Routine SideDiamondCoinPanel::flyMoney(CoinDiamondMoveEnum kind, std::optional<V
 
 Ref<Node> SideDiamondCoinPanel::addFlying(RewardType type, std::string amount, Vec2 at) {
     Node& icon = flying->add("Reward", at);
-    Picture& picture = addPicture(icon, RewardSpriteController::GetRewardSprite(type), {}, {80, 80});
+    Picture& picture =
+        addPicture(icon, RewardSpriteController::GetRewardSprite(type), {}, {flyingHeight, flyingHeight});
     picture.keepShape = true;
     addAmount(picture.node(), std::move(amount));
     return icon;

@@ -60,7 +60,8 @@ class SideDiamondCoinPanel : public First<SideDiamondCoinPanel> {
     void CoinDiamondMove(std::optional<Vec2> StartPos, Vec2 TargetPos, CoinDiamondMoveEnum kind,
                          std::function<void()> CompletedAction = {}, bool wantToOpenSidePanel = true);
 
-    // A reward of any kind, to where it belongs.
+    // A reward of any kind, to where it belongs. Its picture is so high.
+    static constexpr float flyingHeight = 80;
     void fly(const RewardDataType& reward, Vec2 from, std::function<void()> over = {});
 
     // --- Boosters

@@ -98,6 +98,12 @@ std::vector<RewardDataType> RewardHandOut::asGranted(std::vector<RewardDataType>
     return merged(rewards);
 }
 
+// What flies is larger than many a picture: it stands on the same ground.
+static Vec2 startOn(const Node& picture) {
+    const float higher = SideDiamondCoinPanel::flyingHeight - areaOf(picture).size.y;
+    return picture.worldPosition() + Vec2{0, std::max(0.f, higher / 2)};
+}
+
 void RewardHandOut::flyFromThing(const Node& thing) {
     constexpr float apart = 64;
     Vec2 beside = thing.worldPosition() - Vec2{apart * float(rewards.size() - 1) / 2, 0};
@@ -106,10 +112,10 @@ void RewardHandOut::flyFromThing(const Node& thing) {
         auto shows = [&](const Drawing::Shown& it) {
             auto* picture = dynamic_cast<Picture*>(it.graphic);
             return picture && picture->sprite() == sprite && isPartOf(it.node, thing) &&
-                   it.clip.contains(it.place.at) && !std::ranges::count(flyFrom, it.node->worldPosition());
+                   it.clip.contains(it.place.at) && !std::ranges::count(flyFrom, startOn(*it.node));
         };
         const auto picture = std::ranges::find_if(Drawing::shown(), shows);
-        flyFrom.push_back(picture != Drawing::shown().end() ? picture->node->worldPosition() : beside);
+        flyFrom.push_back(picture != Drawing::shown().end() ? startOn(*picture->node) : beside);
         beside.x += apart;
     }
 }

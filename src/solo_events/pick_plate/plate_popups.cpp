@@ -182,7 +182,7 @@ void Win::ClaimRewardClick() {
                        .shown = [this] { closeAll(); }}))
         return closeAll();
     table().CallAnalyticLogEvent_OnRewardClaim(reached);
-    tween::scale(*shownRewards_, 0, .3f).ease(Ease::backIn).real();
+    shownRewards_->setActive(false);  // they are in the air
 }
 
 void Win::closeAll() {
