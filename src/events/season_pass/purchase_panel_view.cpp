@@ -28,7 +28,7 @@ static void addPromises(Node& panel, const SeasonPassController& controller) {
     };
     promise("events/season_pass/gift_gold",
             withNumbers(words("{0} more rewards along the ladder"), {pass.rewardsForBuyers()}));
-    promise("chest", words("After the last stage, fill the chest with coins."));
+    promise("chest", words("A chest of coins after the last stage"));
     if (pass.passPurchaseMaxLifeCount > 0)
         promise("heart", withNumbers(words("Room for {0} lives all season"), {pass.passPurchaseMaxLifeCount}));
 

@@ -56,6 +56,7 @@ static std::vector<GivenLife> waitingLives() {
 // The row of one that has been had, here or on another device, fades before the others close up.
 void Inbox::UpdateLives() {
     const std::vector<GivenLife> waiting = waitingLives();
+    UpdateLivesCountText(int(waiting.size()));
     bool fading = false;
     for (size_t i = 0; isPopupOn && i < LivesDocDictionary.size(); ++i) {
         Node* row = scrollView->cell(int(i));
@@ -72,20 +73,20 @@ void Inbox::showLives() {
     std::erase_if(LivesDocDictionary, [&](auto& life) { return !std::ranges::count(waiting, life); });
     for (GivenLife& life : waiting)
         if (!std::ranges::count(LivesDocDictionary, life)) LivesDocDictionary.push_back(std::move(life));
-    UpdateLivesCountText();
-}
+    scrollView->reload(int(LivesDocDictionary.size()));
 
-void Inbox::UpdateLivesCountText() {
-    const int count = int(LivesDocDictionary.size());
-    TotalMailText->set(std::to_string(count));
     const auto& world = GlobalChatManager::Instance;
     const bool isAsking = SignInState::IsLoggedIn && !isOffline() && world && !world->isInitialized;
-    EmptyMailText->setActive(count == 0 && !isAsking);
     const bool hasTeam = CurrentUser::IsCurrentUserLoaded() && !isBlank(CurrentUser::User().TeamID);
-    EmptyMailText->at("Label").need<Label>().set(hasTeam ? words("No lives are waiting. Ask your team for some!")
-                                                         : words("Join a team, or start your own."));
+    EmptyMailText->setActive(LivesDocDictionary.empty() && !isAsking);
     EmptyMailText->at("OpenTeams").setActive(!hasTeam);
-    scrollView->reload(count);
+    EmptyMailText->at("Label").need<Label>().set(hasTeam
+                                                     ? words("No lives are waiting. Ask your team for some!")
+                                                     : words("No lives are waiting. Join a team and ask for some!"));
+}
+
+void Inbox::UpdateLivesCountText(int count) {
+    TotalMailText->set(std::to_string(count));
     TeamChatGenerator::instance->SetInboxLivesCount(count);
     GameDelegates::onGivenLivesCounted(count);
 }
@@ -159,7 +160,7 @@ static void buildInbox(Node& node) {
         for (LivesData* row : it.scrollView->node().allBelow<LivesData>()) row->showTime();
     });
     it.EmptyMailText = addEmptyNotice(area, "heart_empty", {}, {0, 26});
-    addAction(*it.EmptyMailText, "OpenTeams", words("Teams"), "green", {0, -148}, {220, 72},
+    addAction(*it.EmptyMailText, "OpenTeams", words("Teams"), "green", {0, -156}, {220, 72},
               [](Button&) { TeamScreens::hubWanted(); });
     it.TotalMailText =
         addLabel(addIcon(panel, "heart", {-320, 238}, 72).node(), {}, style::heading(28), {0, 3}, {56, 36});

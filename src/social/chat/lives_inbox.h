@@ -45,7 +45,7 @@ class LifeSendGetManager : public PopupView {
 
   private:
     void showLives();
-    void UpdateLivesCountText();
+    void UpdateLivesCountText(int count);
     bool collecting_ = false;
     Subscriptions changes_;
 };
