@@ -1,8 +1,7 @@
 // Harms the game at random and looks whether it gets over it. A run is told by its seed, and comes again by it:
 //     brisolo-harm kills SEED RUNS SCRIPT...     killed while each of these scripts is played
 //     brisolo-harm spoil SEED RUNS SCRIPT...     with a spoiled value in what each of them leaves
-//     brisolo-harm late SEED RUNS SCRIPT...      whose day ends before a tap
-//     brisolo-harm calls SEED RUNS SCRIPT...     whose player is called soon after a tap
+//     brisolo-harm late SEED RUNS SCRIPT...      whose day ends before a tap, or soon after it
 //     brisolo-harm lives SEED RUNS               random lives
 //     brisolo-harm devices SEED RUNS             one account on two open devices
 //     brisolo-harm twins SEED RUNS               both claim and buy the same, or different things
@@ -18,9 +17,9 @@
 int main(int count, char** words) {
     const std::string how = count > 3 ? words[1] : "";
     const bool isAlone = how == "lives" || how == "devices" || how == "twins" || how == "people";
-    const bool hasScripts = how == "kills" || how == "spoil" || how == "late" || how == "calls";
+    const bool hasScripts = how == "kills" || how == "spoil" || how == "late";
     if ((!isAlone && !hasScripts) || isAlone != (count == 4)) {
-        std::cerr << "usage: brisolo-harm kills|spoil|late|calls SEED RUNS SCRIPT...\n       brisolo-harm "
+        std::cerr << "usage: brisolo-harm kills|spoil|late SEED RUNS SCRIPT...\n       brisolo-harm "
                      "lives|devices|twins|people "
                      "SEED RUNS\n";
         return 2;
@@ -32,10 +31,7 @@ int main(int count, char** words) {
     if (how == "devices") all += harm::liveOnTwoDevices(seed, runs);
     if (how == "twins") all += harm::claimOnTwoDevices(seed, runs);
     if (how == "people") all += harm::shareDevices(seed, runs);
-    const auto harm = how == "kills"   ? harm::killDuring
-                      : how == "spoil" ? harm::spoilAfter
-                      : how == "late"  ? harm::tapLate
-                                       : harm::callAfterTap;
+    const auto harm = how == "kills" ? harm::killDuring : how == "spoil" ? harm::spoilAfter : harm::tapLate;
     for (int i = 4; i < count; ++i) all += harm(words[i], seed, runs);
     std::cout << all.runs << " runs, " << all.faults << " faults\n";
     return all.faults > 0;

@@ -127,6 +127,7 @@ Played playScript(const std::string& name, const std::vector<Line>& lines, const
         player.cloud = server ? server : folder + "/cloud.db";
         player.seed += uint32_t(number);
         player.shape = as.shape;
+        player.calledAfter = as.calledAfter;
         if (as.signedIn && leavesOpenWhoPlays(part))
             player.play({0, "", {"signed-in", "Ann" + std::to_string(number)}});
         return playPart(name, part, player, turns, onlooker);

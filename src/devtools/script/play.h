@@ -15,10 +15,12 @@ struct Played {
     bool fine;      // else it has ended, with a word on it, at the first line that failed
     int64_t clock;  // the device's at the end
 };
-// Who plays, and on which screen, where the script leaves it open. Only a returning player can have signed in before.
+// Who plays, and on which screen, where the script leaves it open, and when somebody calls (player.h). Only a returning
+// player can have signed in before.
 struct PlayedAs {
     bool signedIn = false;
     ScreenShape shape{};
+    double calledAfter = 0;
 };
 // Saves and cloud lie in `folder`, each player's save under their number.
 Played playScript(const std::string& name, const std::vector<Line>& lines, const std::string& folder,

@@ -8,6 +8,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "devtools/calls.h"
 #include "devtools/complain.h"
 #include "devtools/finger.h"
 #include "devtools/marked_texts.h"
@@ -105,6 +106,7 @@ void Player::step(int frames) {
         noteWay();
         complain(brokenPromise());
         complain(reopening());
+        if (calledAfter > 0) ring(calledAfter);
         played(1);
     }
 }

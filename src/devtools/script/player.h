@@ -23,6 +23,7 @@ class Player {
     std::string account = "Maya Cook";  // on such a server, the player's login
     std::function<void(int frames)> played = [](int) {};
     ScreenShape shape;
+    double calledAfter = 0;  // seconds after each tap that changes what the player owns; 0: never
     bool inWindow = false;
     bool overlooksFaults = false;  // else errors in the log fail the script, and texts that nobody has looked up
     uint32_t seed = 1;
