@@ -316,9 +316,10 @@ Routine Controller::keepInStep() {
         co_await nextFrame();
         wasTapped_ = false;
         listen();
-        DataDeletion::carryOut();  // who asked for it may never sign in again
+        DataDeletion::carryOut();        // who asked for it may never sign in again
+        const bool hasNews = isAhead();  // notes a guest's, too
         if (!savesNow()) continue;
-        if (isAhead()) {
+        if (hasNews) {
             Task<bool> written = writeSoon({});
             co_await until([&written] { return written.done(); });
         }

@@ -20,7 +20,9 @@
 
 static void to_json(Json& json, const Ledger::Entry& it) { json = Json::array({it.by, it.at, it.is}); }
 static void from_json(const Json& json, Ledger::Entry& it) { it = {json.at(0), json.at(1), json.at(2)}; }
-JSON_FIELDS(Ledger, entries, heard, met, me, place, began, open, told)
+JSON_FIELDS(Ledger, entries, heard, met, me, was, place, began, open, told)
+
+bool Ledger::operator==(const Ledger&) const = default;
 
 static bool isClaim(const auto& entry) { return LedgerName{entry.first}.isClaim(); }
 static int64_t now() { return GameUtilities::Now().unixSeconds(); }
@@ -72,14 +74,14 @@ static Json added(const SavedKey& row, const Json& sum, const Json& value) {
     return more == 0 ? Json() : Json(more);
 }
 
-// Without those of runs that have been forgotten.
+// Without those of runs that have been forgotten, and of a clock that was ahead.
 static Json remembered(const Ledger& it, const Json& amounts) {
     Json kept = Json::object();
     for (auto& [place, amount] : amounts.items()) {
         const std::string_view run = LedgerName{place}.run(), cycle = LedgerName{place}.cycle();
         const auto oldest = it.entries.lower_bound(cycle);
         const bool isThere = !run.empty() && oldest != it.entries.end() && oldest->first.starts_with(cycle);
-        if (!isThere || LedgerName{oldest->first}.run() <= run) kept[place] = amount;
+        if (isSound(amount) && (!isThere || LedgerName{oldest->first}.run() <= run)) kept[place] = amount;
     }
     return kept;
 }
@@ -230,27 +232,58 @@ void Ledger::join(const Ledger& other) {
         if (it.by == me) heard[me] = std::max(heard[me], it.at);
 }
 
+// ------------------------------------------------------------------ Growing old
+
+void Ledger::addUp(const std::string& name, const std::function<bool(const LedgerName&, const Entry&)>& isPart) {
+    Ledger parts;
+    std::erase_if(entries, [&](auto& it) { return isPart({it.first}, it.second) && parts.entries.insert(it).second; });
+    if (parts.entries.empty()) return;
+    parts.entries[name].is = remembered(*this, entries[name].is);
+    entries[name] = {me, heard[me] = next(), sumsOf(parts)};  // countdowns in the order in which they began
+}
+
+int64_t Ledger::oldClaims() const {
+    constexpr size_t most = 400;  // a month of play
+    std::vector<int64_t> times;
+    for (auto& [name, it] : entries)
+        if (LedgerName{name}.isClaim()) times.push_back(it.at);
+    std::ranges::sort(times, std::greater());
+    return times.size() > most ? times[most] : 0;
+}
+
 void Ledger::settle(const Ledger& before) {
-    constexpr size_t most = 1000;  // a month of play
     const int64_t at = next();
-    int64_t byAll = heardByAll();
-    size_t claims = 0;
-    for (auto& [name, it] : entries) {
-        if (!LedgerName{name}.isClaim()) continue;
-        if (!before.hasHeard(it)) it.by = me, it.at = heard[me] = at;  // since when all can know it
-        if (++claims > most) byAll = at;
-    }
+    for (auto& [name, it] : entries)
+        if (LedgerName{name}.isClaim() && !before.hasHeard(it))
+            it.by = me, it.at = heard[me] = at;  // all can know it now
+    addUp(LedgerName::before, [until = std::max(heardByAll(), oldClaims())](auto& name, auto& it) {
+        return name.isClaim() && it.at <= until;
+    });
 
     const Json former = entries[LedgerName::before].is;
-    Ledger settled;
-    settled.entries[LedgerName::before].is = remembered(*this, former);
-    std::erase_if(entries,
-                  [&](auto& it) { return isClaim(it) && it.second.at <= byAll && settled.entries.insert(it).second; });
-    Json all = sumsOf(settled);  // countdowns in the order in which they began
-    entries[LedgerName::before].is = all;
+    Json all = entries[LedgerName::before].is = remembered(*this, former);
     for (auto& [place, sum] : sumsOf(*this))  // two devices have spent the same last coin
         if (sum.is_number() && sum < 0) all[place] = plus(all.value(place, Json()), -sum.get<int64_t>());
     if (all != former) entries[LedgerName::before] = Entry{me, heard[me] = at, all};
+}
+
+// ------------------------------------------------------------------ Whose it is
+
+void Ledger::rename(bool isForNow) {
+    const std::string name = std::exchange(me, SaveMerge::newMark());
+    if (met.contains(name)) met[me] = met[name];
+    was = isForNow ? name : "";
+}
+
+void Ledger::recognise(const Json& cloud) {
+    const std::string name = std::exchange(was, ""), since = me;
+    if (name.empty() || of(cloud).heardOf(name) > heardOf(name)) return;
+    me = name;
+    addUp(mine(), [&](auto& it, auto&) { return it.text == LedgerName::addedBy(since); });
+    for (auto& [_, it] : entries)
+        if (it.by == since) it.by = me;
+    heard[me] = std::max(heard[me], heardOf(since));
+    heard.erase(since), met.erase(since);
 }
 
 // ------------------------------------------------------------------ The values
@@ -299,7 +332,7 @@ static struct {
 const Ledger& Ledger::kept() {
     if (const std::string text = SPrefs::GetString(key); text != lastKept.text || text.empty()) try {
             lastKept = {text, parseJson(text).get<Ledger>()};
-        } catch (const Json::exception&) { lastKept = {text, begun()}; }
+        } catch (const Json::exception&) { lastKept = {"", begun()}; }
     return lastKept.ledger;
 }
 
@@ -308,12 +341,11 @@ Ledger Ledger::inSave(const std::string& claim) {
     static int noted = -1;  // the saved values' version
     if (claim.empty() && noted == Preferences::version()) return last;
     Ledger it = kept();
-    if (it.place != Device::id()) {  // a copy is another's, and has heard as much
-        const auto heard = it.met.find(std::exchange(it.me, SaveMerge::newMark()));
-        if (heard != it.met.end()) it.met[it.me] = heard->second;
-    }
-    it.place = Device::id();
+    if (std::exchange(it.place, Device::id()) != Device::id()) it.rename();  // a copy is another's
     it.note(Runs::here(it), claim.empty() ? it.mine() : LedgerName::broughtBy(claim));
+    if (!it.hasMet())  // no cloud settles a guest's claims
+        it.addUp(it.mine(),
+                 [until = it.oldClaims()](auto& name, auto& it) { return name.isClaim() && it.at <= until; });
     if (claim.empty() && !UnderWay::stake) last = it, noted = Preferences::version();
     return it;
 }
@@ -327,6 +359,7 @@ Json Ledger::document() const { return {{"entries", entries}, {"heard", heard}, 
 
 std::string Ledger::text() const { return jsonText(*this); }
 void Ledger::keep() const {
+    if (kept() == *this && !lastKept.text.empty()) return;
     lastKept = {text(), *this};
     SPrefs::SetString(key, lastKept.text);
 }

@@ -1,18 +1,11 @@
 // All that a player has, as their devices tell it to each other and to the cloud. Every value has an entry that tells
-// who changed it last and when, and everybody notes up to which moment they have heard of whom. So when two of them
-// meet, it is known what is new:
-//
-//   - of two entries the newer one is that of the side which has heard of the other's;
-//   - what one side lacks, though it has heard of it, is gone there;
-//   - only where neither has heard of the other's does the value's row decide (saved_keys.h).
-//
-// An amount is what all have added to it: each device has an entry for its own changes, and each claim has one, so that
-// it counts once whoever makes it. They may meet in any order and as often as they like. An answer that is lost, a
-// backup or a copied save does no harm.
+// who changed it last and when, and everybody notes up to which moment they have heard of whom. So they may meet in any
+// order and as often as they like. docs/two_devices.md shows it with an example.
 //
 // Where an account has a game of its own, who signs in to it brings gifts, never bills: what their game has earned or
 // bought beyond what every newcomer has, and what counts as the greatest. All else is as the account has it.
 #pragma once
+#include <functional>
 #include <map>
 #include <string>
 
@@ -32,9 +25,11 @@ struct Ledger {
 
     // --- Of this device alone
     std::string me, place;                    // its name here, and the device that has given it
+    std::string was;                          // its name when it last met the cloud
     std::string began;                        // the cloud's save
-    std::map<std::string, std::string> open;  // whose values the save holds, by cycle: "DishHarvest/739682/"
+    std::map<std::string, std::string> open;  // as older games noted which run the save holds (runs.cpp)
     int64_t told = 0;                         // the cloud has heard of this device until then
+    bool operator==(const Ledger&) const;
 
     // The save's, with all that has changed there until now, by this device or by a claim.
     static constexpr const char* key = "Ledger";
@@ -58,8 +53,15 @@ struct Ledger {
     // In the cloud, after a join. A claim that all devices have heard of needs no entry any more.
     void settle(const Ledger& before);
 
+    // A save that has just been opened may have come out of a backup. So the device has a new name until it meets the
+    // cloud. If that has heard more of the former name than the device itself, this is a copy, and keeps the new one.
+    void rename(bool isForNow = false);
+    void recognise(const engine::Json& cloud);
+
   private:
     int64_t next() const;
     bool isStrangeTo(const Ledger& account) const;
     void keepGifts(const Ledger& account);  // at the first meeting
+    int64_t oldClaims() const;
+    void addUp(const std::string& name, const std::function<bool(const LedgerName&, const Entry&)>& isPart);
 };

@@ -1,14 +1,11 @@
-// The names in the ledger, put together and taken apart. docs/two_devices.md has an example.
-//
-//     DishHarvest/739682/HarvestCurrentProgress@3    a saved value, with its run and round: what has begun afresh has
-//                                                    another name, and nothing takes it for a change
-//     ChefFortune/739680/ChefFortuneData             of a record, or a sum, only that there is one
+// The names in the ledger, put together and taken apart:
+//     DishHarvest/739682/HarvestCurrentProgress@3    a value, with its run and round: what has begun afresh has another
+//                                                    name. Of a record, or a sum, only that there is one
 //     ChefFortune/739680/ChefFortuneData=            what the record says
 //     ChefFortune/739680/ChefFortuneData#CapCounter  a number in it, to which all devices add
-//     +1234                                          what the device 1234 has added
-//     +                                              what all had before, and what old claims have brought
-//     !free coins                                    what a claim has brought, whoever made it
+//     +1234, !free coins                             what a device has added, or a claim has brought, whoever made it
 //     !free coins'                                   the same, come round again
+//     +                                              what all had before, and what old claims have brought
 #pragma once
 #include <string>
 

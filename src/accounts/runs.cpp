@@ -3,15 +3,13 @@
 #include <algorithm>
 #include <set>
 
-#include "accounts/cloud_save.h"
 #include "accounts/ledger.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/under_way.h"
 #include "core/time/event_schedule.h"
 #include "core/time/named_timers.h"
-#include "core/time/server_clock.h"
-#include "shell/popups/open_popups.h"
+#include "platform/doors/preferences.h"
 
 // ------------------------------------------------------------------ Names
 
@@ -55,19 +53,25 @@ static std::set<std::string> runsIn(const Ledger& it, const std::string& cycle) 
     return runs;
 }
 
+// Which one the save holds, for when its values don't tell. Older games noted it in the ledger.
+static std::string openKey(const std::string& cycle) { return firstRows().at(cycle)->key + SavedKey::ofRun; }
+static std::string notedRun(const std::string& cycle, const Ledger& it) {
+    return SPrefs::GetString(openKey(cycle), it.open.contains(cycle) ? it.open.at(cycle) : "");
+}
+
 // Of the player's own games the last one that has begun anywhere.
 static std::string presentRun(const std::string& cycle, const Ledger& it) {
     if (!firstRows().at(cycle)->isOwnGame) return runAt(cycle, EventSchedule::beginOfRun(cycle));
-    std::set<std::string> games = runsIn(it, cycle);
-    if (it.open.contains(cycle)) games.insert(it.open.at(cycle));
-    return games.empty() ? runAt(cycle, {}) : *games.rbegin();
+    const std::set<std::string> games = runsIn(it, cycle);
+    const std::string last = std::max(notedRun(cycle, it), games.empty() ? "" : *games.rbegin());
+    return last.empty() ? runAt(cycle, {}) : last;
 }
 
-// The values tell it, if they can.
 static std::string openRun(const std::string& cycle, const Ledger& it) {
     const SavedKey& first = *firstRows().at(cycle);
     if (const int64_t moment = first.momentIn(first.saved())) return runAt(cycle, {moment});
-    return it.open.contains(cycle) ? it.open.at(cycle) : presentRun(cycle, it);
+    const std::string noted = notedRun(cycle, it);
+    return noted.empty() ? presentRun(cycle, it) : noted;
 }
 static OpenRuns openHere(const Ledger& it) {
     OpenRuns open{{"", ""}};
@@ -81,47 +85,38 @@ std::string Runs::fullName(const std::string& key) {
     return nameOf(*SavedKey::find(key), openHere(Ledger::kept()), saved);
 }
 
-SavedValues Runs::here(const Ledger& it) {
-    const OpenRuns open = openHere(it);
-    SavedValues all;
-    for (const SavedKey& row : SavedKey::all())
-        if (!row.isStake || !UnderWay::stake) all[nameOf(row, open, saved)] = row.saved();
-    return all;
-}
-
-// The values of the open runs.
-static void forEachRow(const Ledger& it, const std::function<void(const SavedKey&, const Json& value)>& call) {
-    const SavedValues all = it.values();
-    const OpenRuns open = openHere(it);
-    auto valueOf = [&](const SavedKey& row) { return valueIn(all, open.at(row.cycle) + row.key); };
-    for (const SavedKey& row : SavedKey::all()) call(row, valueIn(all, nameOf(row, open, valueOf)));
+// As these runs have it.
+static Json valueOf(const SavedKey& row, const SavedValues& all, const OpenRuns& open) {
+    auto plain = [&](const SavedKey& it) { return valueIn(all, open.at(it.cycle) + it.key); };
+    return valueIn(all, nameOf(row, open, plain));
 }
 
 static std::set<std::string> seen;  // cycles of which nothing has come from elsewhere since
 
-static void saveRows(const Ledger& it, const std::function<bool(const SavedKey&)>& mayDiffer) {
-    forEachRow(it, [&](const SavedKey& row, const Json& value) {
-        const bool isOver = row.kind == SavedKey::time && value.is_null();
-        if (mayDiffer(row) && !isOver && value != row.saved()) row.save(value);
-    });
-}
-
 void Runs::save(const Ledger& it) {
     seen.clear();
-    saveRows(it, [](const SavedKey&) { return true; });
+    const SavedValues all = it.values();
+    const OpenRuns open = openHere(it);
+    for (const SavedKey& row : SavedKey::all()) {
+        const Json value = valueOf(row, all, open);
+        const bool isOver = row.kind == SavedKey::time && value.is_null();
+        if (!isOver && value != row.saved()) row.save(value);
+    }
 }
 
 Json Runs::document(const Ledger& it) {
     Json document = Json::object();
-    forEachRow(it, [&](const SavedKey& row, const Json& value) {
-        if (!value.is_null() || row.always) document.push_back({row.key, value.is_null() ? row.none() : value});
-    });
+    const SavedValues all = it.values();
+    const OpenRuns open = openHere(it);
+    for (const SavedKey& row : SavedKey::all()) {
+        const Json value = valueOf(row, all, open);
+        if (!value.is_null() || row.always) document[row.key] = value.is_null() ? row.none() : value;
+    }
     return document;
 }
 
-SavedValues Runs::named(const Json& document, const Ledger* ofRecord) {
+static SavedValues namedIn(OpenRuns open, const Json& document) {
     auto valueOf = [&](const SavedKey& row) { return row.readable(document.value(row.key, Json())); };
-    OpenRuns open = ofRecord ? openHere(*ofRecord) : OpenRuns{{"", ""}};
     for (auto& [cycle, first] : firstRows())
         if (const int64_t moment = first->momentIn(valueOf(*first))) open[cycle] = runAt(cycle, {moment});
     SavedValues all;
@@ -132,79 +127,116 @@ SavedValues Runs::named(const Json& document, const Ledger* ofRecord) {
     }
     return all;
 }
+SavedValues Runs::named(const Json& document, const Ledger* ofRecord) {
+    return namedIn(ofRecord ? openHere(*ofRecord) : OpenRuns{{"", ""}}, document);
+}
+
+SavedValues Runs::here(const Ledger& it) {
+    const OpenRuns open = openHere(it);
+    SavedValues all;
+    for (const SavedKey& row : SavedKey::all())
+        if (!row.isStake || !UnderWay::stake) all[nameOf(row, open, saved)] = row.saved();
+    const Json former = jsonOrNull(SPrefs::GetString(formerKey));  // by cycle and day
+    for (auto& [cycle, runs] : former.items())
+        for (auto& [day, values] : runs.items())
+            if (const std::string run = LedgerName::runsOf(cycle) + day + "/";
+                !runsIn(it, cycle).contains(run) && values.is_object())
+                all.merge(namedIn({{"", ""}, {cycle, run}}, values));
+    return all;
+}
 
 // ------------------------------------------------------------------ What they owe
 
-// Cycles whose last runs the player, or their event, comes for. None stays open for an event: it asks nothing.
-static std::map<std::string, std::function<bool()>>& awaited() {
-    static std::map<std::string, std::function<bool()>> all;
+// Who comes for the last runs of a cycle.
+struct Awaited {
+    std::function<bool()> stays;  // none for who comes by themselves: no run waits for them
+    bool isPaidAtOnce = false;
+};
+static std::map<std::string, Awaited>& awaited() {
+    static std::map<std::string, Awaited> all;
     return all;
 }
 static std::function<bool()> isAwaited(const std::string& cycle) {
-    return awaited().contains(cycle) ? awaited().at(cycle) : nullptr;
+    return awaited().contains(cycle) ? awaited().at(cycle).stays : nullptr;
 }
 
-void Runs::letWait(const std::string& cycle, std::function<bool()> isAwaited) { awaited()[cycle] = isAwaited; }
+void Runs::letWait(const std::string& cycle, std::function<bool()> stays) { awaited()[cycle] = {stays}; }
 PastRuns::PastRuns(std::string of, const std::function<void()>& pay) : cycle(std::move(of)) {
-    awaited()[cycle] = pay ? [pay] { return pay(), false; } : std::function<bool()>();
+    awaited()[cycle] = pay ? Awaited{[pay] { return pay(), false; }, true} : Awaited{};
 }
 
 // ------------------------------------------------------------------ Going on
 
-// The values of one run go into the ledger, and those of the next come out. Of many the last ones stay there, and all
-// that may owe something.
-static void open(const OpenRuns& next) {
-    constexpr int most = 4;
-    Ledger it = Ledger::inSave();
-    const OpenRuns last = std::exchange(it.open, openHere(it));
-    for (auto& [cycle, run] : next) {
-        if (std::exchange(it.open[cycle], run) == run) continue;
+namespace {
+// The save, while one run after another is open in it. Those in which nothing changes cost next to nothing.
+struct Opening {
+    Ledger it;
+    SavedValues all;
+    Opening() { note(); }
+    void note() {
+        it = Ledger::inSave();
+        it.keep();
+        all = it.values();
+        for (auto& [cycle, first] : firstRows()) SPrefs::SetString(openKey(cycle), openRun(cycle, it));
+    }
+
+    // The values of one run stay in the ledger, and those of the next come out.
+    void open(const std::string& cycle, const std::string& run) {
+        if (openRun(cycle, it) == run) return;
+        SPrefs::SetString(openKey(cycle), run);
         for (const SavedKey& row : SavedKey::all()) {
             if (row.cycle != cycle) continue;
-            row.save({});
             if (row.isText()) SPrefs::DeleteKey(row.key + GlobalTimerScript::_StartTime);  // by another date
+            if (const Json value = valueOf(row, all, {{"", ""}, {cycle, run}}); value != row.saved()) row.save(value);
         }
-        const std::set<std::string> runs = runsIn(it, cycle);
-        const bool mayOwe = awaited().contains(cycle) && !seen.contains(cycle);
-        for (auto past = runs.begin(); !mayOwe && std::distance(past, runs.end()) > most; ++past)
-            if (it.entries.lower_bound(*std::next(past))->second.at < it.heardByAll())  // who has been in a later one
-                std::erase_if(it.entries, [&](auto& entry) { return entry.first.starts_with(*past); });
     }
-    it.keep();
-    saveRows(it, [&next](const SavedKey& row) { return next.contains(row.cycle); });
-}
 
-void Runs::begin(const std::string& cycle, DateTime moment) { open({{cycle, runAt(cycle, moment)}}); }
+    // One run after another that is over, until one stays open.
+    bool staysOpen(const std::string& cycle, const std::function<bool()>& call) {
+        std::set<std::string> past = runsIn(it, cycle);
+        past.erase(past.lower_bound(presentRun(cycle, it)), past.end());
+        auto isFor = [&](const std::string& run) {
+            open(cycle, run);
+            const int before = Preferences::version();
+            bool stays = false;
+            guarded("the last run of " + cycle, [&] { stays = call(); });
+            if (Preferences::version() != before) note();
+            return stays;
+        };
+        const bool goesOn = firstRows().at(cycle)->isOwnGame && isFor(openRun(cycle, it));
+        return goesOn || std::ranges::any_of(past, isFor);
+    }
 
-// One run after another that is over, until one stays open.
-static bool staysOpen(const std::string& cycle, const Ledger& it, const std::function<bool()>& call) {
-    std::set<std::string> past = runsIn(it, cycle);
-    past.erase(past.lower_bound(presentRun(cycle, it)), past.end());
-    auto isFor = [&](const std::string& run) {
-        open({{cycle, run}});
-        bool stays = false;
-        guarded("the last run of " + cycle, [&] { stays = call(); });
-        return stays;
-    };
-    const bool goesOn = firstRows().at(cycle)->isOwnGame && isFor(openHere(it).at(cycle));
-    return goesOn || std::ranges::any_of(past, isFor);
-}
+    // Of many that owe nothing the last ones stay, and those in which a device may have won what it has yet to tell.
+    void forget(const std::string& cycle) {
+        constexpr int most = 4;
+        const bool mayOwe = awaited().contains(cycle) && !awaited().at(cycle).isPaidAtOnce;
+        const int64_t heard = mayOwe ? it.heardByAll() : INT64_MAX;
+        const std::set<std::string> runs = runsIn(it, cycle);
+        for (auto past = runs.begin(); std::distance(past, runs.end()) > most; ++past)
+            if (it.entries.lower_bound(*std::next(past))->second.at < heard)  // who has been in a later one
+                std::erase_if(it.entries, [&](auto& entry) { return entry.first.starts_with(*past); });
+        it.keep();
+    }
+};
+}  // namespace
+
+void Runs::begin(const std::string& cycle, DateTime moment) { Opening().open(cycle, runAt(cycle, moment)); }
 
 void Runs::goOn(const std::string& only) {
     auto isOn = [](const std::string& cycle, const Ledger& it) {
         return openRun(cycle, it) == presentRun(cycle, it) && (seen.contains(cycle) || !isAwaited(cycle));
     };
     if (GameUtilities::IsTimeMisMatched() || (!only.empty() && isOn(only, Ledger::kept()))) return;  // as a rule
-    const Ledger it = Ledger::inSave();
-    OpenRuns next;
+    Opening save;
     for (auto& [cycle, first] : firstRows()) {
-        if ((!only.empty() && cycle != only) || isOn(cycle, it)) continue;
+        if ((!only.empty() && cycle != only) || isOn(cycle, save.it)) continue;
         const auto stays = isAwaited(cycle);
-        if (stays && staysOpen(cycle, it, stays)) continue;
+        if (stays && save.staysOpen(cycle, stays)) continue;
         if (stays) seen.insert(cycle);
-        next[cycle] = presentRun(cycle, it);
+        save.open(cycle, presentRun(cycle, save.it));
+        if (stays || !awaited().contains(cycle)) save.forget(cycle);
     }
-    open(next);
 }
 
 void Runs::follow(const Ledger& before) {
@@ -212,29 +244,10 @@ void Runs::follow(const Ledger& before) {
         if (first->isOwnGame && presentRun(cycle, before) != presentRun(cycle, Ledger::kept())) goOn(cycle);
 }
 
-void PastRuns::each(const std::function<void()>& call) const {
+void Runs::eachPast(const std::string& cycle, const std::function<void()>& call, bool isPaid) {
     if (GameUtilities::IsTimeMisMatched()) return;
-    staysOpen(cycle, Ledger::inSave(), [&call] { return call(), false; });
-    Runs::goOn(cycle);
-    seen.insert(cycle);
+    Opening save;
+    save.staysOpen(cycle, [&call] { return call(), false; });
+    save.open(cycle, presentRun(cycle, save.it));
+    if (isPaid) save.forget(cycle);
 }
-
-static DateTime lastDay;
-namespace {
-struct PresentRuns : Component {
-    void onWake() override {
-        lastDay = GameUtilities::Now().date();
-        Runs::goOn();
-    }
-};
-}  // namespace
-static const TemplateDefinition service{"Services/Runs", [](Node& node) { node.attach<PresentRuns>(); }};
-
-// What is on the map was chosen for the day on which it opened. A panel that lies open follows a day that passes by
-// itself, but not a clock that was ahead.
-static const Listening returns = ServerTimeCheckController::timeIsKnown.add([] {
-    const DateTime today = GameUtilities::Now().date();
-    const auto& popups = OpenPopupContainer::instance;
-    if (today < lastDay || (today > lastDay && popups && !popups->IsActiveAnyPopup()))
-        LoginServerReadWriteController::restartIfOnMap();
-});

@@ -24,13 +24,18 @@ struct Runs {
     // So does a game of the player's that goes on.
     static void letWait(const std::string& cycle, std::function<bool()> isAwaited);
 
+    // Calls it once for each run that is over, as if that were open, also when it has only now come from another
+    // device. Once it has paid, only the last few may owe something.
+    static void eachPast(const std::string& cycle, const std::function<void()>& call, bool isPaid = false);
+
     // A claim is called as the value that marks it: its full name tells run and round, on all devices.
     static std::string fullName(const std::string& key);
 
     // --- For the ledger
-    static SavedValues here(const Ledger& it);  // all that the save may hold; null for what it hasn't
-    static void save(const Ledger& it);         // after other devices have been heard
-    static void follow(const Ledger& before);   // opens the games that were begun there since, as a map does
+    static SavedValues here(const Ledger& it);        // all that the save may hold; null for what it hasn't
+    static constexpr const char* formerKey = "Runs";  // what games before the ledger had put aside
+    static void save(const Ledger& it);               // after other devices have been heard
+    static void follow(const Ledger& before);         // opens the games that were begun there since, as a map does
 
     // What older games read and write: the plain keys of the open runs. A player's record doesn't tell which these are.
     static engine::Json document(const Ledger& it);
@@ -41,7 +46,6 @@ struct Runs {
 struct PastRuns {
     const std::string cycle;
     PastRuns(std::string cycle, const std::function<void()>& pay = {});  // which a map at its opening calls for each
-    // Calls it once for each run that is over, as if that were open, also when it has only now come from another
-    // device.
-    void each(const std::function<void()>& call) const;
+    void each(const std::function<void()>& call) const { Runs::eachPast(cycle, call); }
+    void pay(const std::function<void()>& call) const { Runs::eachPast(cycle, call, true); }
 };

@@ -31,6 +31,7 @@ static Ledger inCloud(const Json& document, const Json& balances, const Ledger& 
 
 bool SaveMerge::hear(const Json& ledger, const Json& balances) {
     Ledger it = Ledger::inSave();
+    it.recognise(ledger);
     if (ledger.empty() && it.hasMet()) {  // an older game has written: the next write takes it into the ledger
         it.told = 0;
         return it.keep(), false;
@@ -118,7 +119,8 @@ static Ledger owners() {
 static int64_t telling = 0;  // the write under way tells all until then
 
 bool SaveMerge::putInto(Json& ledger, Json& balances) {
-    const Ledger present = Ledger::inSave();
+    Ledger present = Ledger::inSave();
+    present.recognise(ledger);
     present.keep();  // before the write can hold
     telling = present.heardOf(present.me);
     const Ledger here = owners();
@@ -148,7 +150,8 @@ void SaveMerge::noteTold() {
 
 bool SaveMerge::isNews() {
     const Ledger it = Ledger::inSave();
-    return it.heardOf(it.me) > it.told;
+    it.keep();  // a damaged amount is what it was a moment ago
+    return std::max(it.heardOf(it.me), it.heardOf(it.was)) > it.told;
 }
 
 Json SaveMerge::ownersValues() { return Runs::document(owners()); }
@@ -183,7 +186,9 @@ std::string SaveMerge::claimName(const std::string& key) {
 }
 
 void SaveMerge::mendAmounts() {
-    const Ledger it = Ledger::inSave();
+    Ledger it = Ledger::inSave();
+    if (it.hasMet() && it.was.empty()) it.rename(true);
     it.keep();
+    SPrefs::DeleteKey(Runs::formerKey);
     Runs::save(it);
 }

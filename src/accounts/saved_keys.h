@@ -59,7 +59,7 @@ struct SavedKey {
     SavedKey shown(std::string as = {}) &&;
     SavedKey shown(Shown when, std::string as = {}) &&;
 
-    static constexpr const char* everyEntry = "*";
+    static constexpr const char *everyEntry = "*", *ofRun = "_Run";
 
     static const std::vector<SavedKey>& rows();
     static const std::vector<SavedKey>& all();  // that the cloud keeps

@@ -186,7 +186,8 @@ std::vector<std::string> SavedKey::ofDevice() {
 bool SavedKey::hasRow(std::string key) {
     static constexpr const char* digits = "0123456789";
     if (find(key)) return true;
-    for (const std::string_view beside : {DBKeys::OfflinePrefix, GlobalTimerScript::_StartTime, "_Damaged"})
+    for (const std::string_view beside :
+         {DBKeys::OfflinePrefix, GlobalTimerScript::_StartTime, SavedKey::ofRun, "_Damaged"})
         if (key.ends_with(beside)) key.resize(key.size() - beside.size());
     if (find(key)) return true;
     key.erase(0, key.find_first_not_of(digits));

@@ -7,8 +7,13 @@
 #include <chrono>
 #include <cstdio>
 #include <cstring>
+#include <ctime>
 
+#include "accounts/ledger.h"
+#include "accounts/runs.h"
+#include "accounts/save_merge.h"
 #include "core/save/save_keys.h"
+#include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/state/restaurant_numbering.h"
 #include "devtools/busy_level.h"
@@ -17,8 +22,13 @@
 #include "platform/log.h"
 #include "platform/scene/clip.h"
 #include "platform/scene/tween.h"
+#include "rewards/calendar/login_days.h"
+#include "rewards/daily_tasks.h"
+#include "shell/launch/scene_loader.h"
+#include "shell/rewards/claim.h"
 #include "social/chat/chat_room.h"
 #include "social/team/rows.h"
+#include "solo_events/dish_harvest/ladder.h"
 #include "team_cloud/users/all_users.h"
 
 using namespace engine;
@@ -34,12 +44,14 @@ class Stopwatch {
         sum_ += std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - begin).count();
         if (++frames_ % run == 0) runs_.push_back(std::exchange(sum_, 0) / run);
     }
+    void note(double microseconds) { runs_.push_back(microseconds); }
     // Of a frame in the middle one of several runs, so that a busy machine doesn't spoil it.
     double microseconds() {
         std::ranges::nth_element(runs_, runs_.begin() + long(runs_.size() / 2));
         return runs_.at(runs_.size() / 2);
     }
     static constexpr int run = 300;  // frames
+    std::string remark;
 
   private:
     int frames_ = 0;
@@ -185,12 +197,95 @@ void leaderboard(Stopwatch& watch) {
     scroll(watch, list);
 }
 
+// (h) Opening the map after two years as a guest, (i) signed in, and (j) with a phone in a drawer that has met the
+// cloud once.
+struct Years {
+    Json ledger = Json::object(), balances = Json::object();  // the cloud's
+    bool isGuest = false;
+    int day = 0;
+
+    void meetCloud() {
+        if (isGuest) return;
+        if (!ledger.empty()) SaveMerge::hear(ledger, balances);
+        SaveMerge::putInto(ledger, balances);
+        SaveMerge::noteTold();
+    }
+    // What an open map does in the game's memory, and some play.
+    void passDay() {
+        steerDeviceClock((DateTime::of(2026, 3, 2, 10) + TimeSpan::days(++day)).unixSeconds() * 1'000'000);
+        Runs::goOn();
+        DailyRewardInitilizer::DateValidation();
+        DailyTasks::CheckForTodaysTasks();
+        HarvestWeek::beginIfDue();
+        for (const SavedKey& it : SavedKey::all())
+            if (!it.cycle.empty() && !it.isOwnGame && it.kind == SavedKey::balance) MyDB::Count(it.key);
+        for (int claim = 0; claim < 12; ++claim)
+            countOnce(
+                Runs::fullName(DBKeys::TotalDailyTask) + " " + std::to_string(claim), [] {},
+                [] { MyDB::ChangeBalance(DBKeys::GameTotalCoins, 10); });
+        meetCloud();
+    }
+    // In milliseconds: all of it, and its longest frame.
+    std::pair<double, double> openMap() {
+        std::pair<double, double> took;
+        auto step = [&] {
+            const std::clock_t begin = std::clock();
+            App::step();
+            const double frame = double(std::clock() - begin) * 1000 / CLOCKS_PER_SEC;
+            took = {took.first + frame, std::max(took.second, frame)};
+        };
+        Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);
+        while (Scenes::current() == "LevelScene") App::step();
+        while (Scenes::current() != "LevelScene" || Sceneloader::instance->isSceneLoading) step();
+        for (int frame = 0; frame < 60; ++frame) step();
+        return took;
+    }
+    // The middle one of some days in a row.
+    std::pair<double, double> openMapAfter(int days) {
+        while (day < days) passDay();
+        std::array<std::pair<double, double>, 5> took;
+        for (auto& it : took) {
+            passDay();
+            it = openMap();
+        }
+        std::ranges::sort(took);
+        return took[2];
+    }
+    void compare(Stopwatch& watch) {
+        const auto weeks = openMapAfter(14), years = openMapAfter(730);
+        watch.note(years.first * 1000);
+        char text[200];
+        std::snprintf(text, sizeof text, " %.2f times as long as after two weeks; longest frame %.0f ms; ledger %zu KB",
+                      years.first / weeks.first, years.second, SPrefs::GetString(Ledger::key).size() / 1024);
+        watch.remark = text;
+    }
+};
+
+void guestsYears(Stopwatch& watch) {
+    openBusyGame(App::step);
+    Years years;
+    years.isGuest = true;
+    years.compare(watch);
+}
+void yearsInCloud(Stopwatch& watch) {
+    openBusyGame(App::step);
+    Years().compare(watch);
+}
+void yearsBesideDrawer(Stopwatch& watch) {
+    openBusyGame(App::step);
+    Years years;
+    for (int twice = 0; twice < 2; ++twice) years.meetCloud();
+    SPrefs::DeleteKey(Ledger::key);  // from now on it is another device
+    years.compare(watch);
+}
+
 struct Case {
     char letter;
     void (*play)(Stopwatch&);
 };
-constexpr Case cases[] = {{'a', figures},        {'b', playLevel}, {'c', drawLevel},  {'d', readSave},
-                          {'e', slowestKitchen}, {'f', chat},      {'g', leaderboard}};
+constexpr Case cases[] = {
+    {'a', figures}, {'b', playLevel},   {'c', drawLevel},   {'d', readSave},     {'e', slowestKitchen},
+    {'f', chat},    {'g', leaderboard}, {'h', guestsYears}, {'i', yearsInCloud}, {'j', yearsBesideDrawer}};
 
 // In a process of its own, like every run of the game.
 bool run(const Case& it) {
@@ -198,7 +293,7 @@ bool run(const Case& it) {
     if (child == 0) {
         Stopwatch watch;
         bool fine = guarded(std::string("case ") + it.letter, [&] { it.play(watch); });
-        if (fine) std::printf("%c %.1f\n", it.letter, watch.microseconds());
+        if (fine) std::printf("%c %.1f%s\n", it.letter, watch.microseconds(), watch.remark.c_str());
         std::fflush(stdout);
         _exit(fine ? 0 : 1);
     }

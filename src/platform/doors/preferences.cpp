@@ -3,7 +3,6 @@
 #include <fcntl.h>
 #include <openssl/sha.h>
 #include <sqlite3.h>
-#include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -135,9 +134,7 @@ void nameDevice() {
     constexpr const char* placeKey = "device/place";
     std::string machine;
     std::getline(std::ifstream("/etc/machine-id"), machine);
-    struct stat key{};  // what comes out of a backup is another file
-    stat((saveFolder + "/device.key").c_str(), &key);
-    const std::string here = machine + fs::absolute("." / fs::path(saveFolder)).string() + std::to_string(key.st_ino);
+    const std::string here = machine + fs::absolute("." / fs::path(saveFolder)).string();
     if (Preferences::get(placeKey) == here) return;
     Preferences::set(placeKey, here);
     Preferences::set(Preferences::deviceId, randomKey());

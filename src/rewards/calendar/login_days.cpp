@@ -43,7 +43,6 @@ static const SavedKeys savedDays{
                               {DBKeys::DailyRewardClaimedKey},
                               {DBKeys::DailyRewardIndexKey, SavedKey::most},
                               {DBKeys::MaxContiniousDayPlayed, SavedKey::most}})};
-static const PastRuns pastDays{cycle};
 
 // Two saved dates tell it, in case one of them is damaged.
 static std::optional<DateTime> savedDay() {
@@ -62,7 +61,7 @@ void Days::DateValidation() {
         index = std::max(SPrefs::GetInt(DBKeys::DailyRewardIndexKey), goesOn ? (index + 1) % MaxRewardDays : 0);
         days = std::max(SPrefs::GetInt(DBKeys::MaxContiniousDayPlayed), goesOn ? days + 1 : 0);
     };
-    pastDays.each([&] { next(savedDay().value_or(DateTime{})); });
+    Runs::eachPast(cycle, [&] { next(savedDay().value_or(DateTime{})); });
     next(today);
     SPrefs::SetInt(DBKeys::MaxContiniousDayPlayed, days);
     SPrefs::SetInt(DBKeys::DailyRewardIndexKey, index);
