@@ -11,8 +11,21 @@ Scroll& RecycledList::scroll() {
 }
 
 void RecycledList::reload(int count) {
+    coming_ = count;
+    update();
+}
+
+void RecycledList::refresh() { reload(coming_.value_or(count())); }
+
+bool RecycledList::isHeld() {
+    const Node* touched = Input::down() ? Input::target() : nullptr;
+    while (touched && touched != scroll().content.get()) touched = touched->parent();
+    return touched || (question_ && question_->active());
+}
+
+void RecycledList::take() {
     starts_.assign(1, before);
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0, count = *std::exchange(coming_, {}); i < count; ++i) {
         float length = cellLength ? cellLength(i) : vertical ? cellSize.y : cellSize.x;
         starts_.push_back(starts_.back() + length + gap);
     }
@@ -20,16 +33,13 @@ void RecycledList::reload(int count) {
     scroll().content->setSize(vertical ? Vec2{node().size().x, length} : Vec2{length, node().size().y});
     Vec2 at = scroll().scrolled(), range = scroll().range();
     if (at.x > range.x || at.y > range.y) scroll().setScrolled(range);
-    refresh();
-}
-
-void RecycledList::refresh() {
     for (Cell& cell : cells_)
         if (cell.index >= 0 && cell.index < count()) fill(cell, cell.index);
     update();
 }
 
 void RecycledList::show(int index) {
+    if (coming_) take();
     if (index < 0 || index >= count()) return;
     Vec2 half = node().size() / 2;
     float middle = (starts_[index] + starts_[index + 1] - gap) / 2;
@@ -55,6 +65,7 @@ void RecycledList::fill(Cell& cell, int index) {
 }
 
 void RecycledList::update() {
+    if (coming_ && !isHeld()) return take();
     if (starts_.empty()) return;
     Node& content = *scroll().content;
     float from = vertical ? scroll().scrolled().y : scroll().scrolled().x;
@@ -66,6 +77,7 @@ void RecycledList::update() {
         if (cell.index < first || cell.index >= end) cell.index = -1;
     for (int index = first; index < end; ++index) {
         if (cell(index)) continue;
+        if (coming_) return take();  // the data are others by now
         auto free = std::ranges::find(cells_, -1, &Cell::index);
         if (free == cells_.end()) {
             Node& node = content.build("Cell", [&](Node& cell) {

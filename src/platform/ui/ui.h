@@ -99,7 +99,8 @@ class Scroll : public DragArea {
 };
 
 // A long list that makes only as many cells as can be seen and fills them anew as they come into view. A cell that is
-// filled may have shown any other row before: set all of it.
+// filled may have shown any other row before: set all of it. Nothing changes under a finger that rests on a row, nor
+// under a question that a tap has opened there; what has come meanwhile is shown afterwards.
 class RecycledList : public Component {
   public:
     bool vertical = true;
@@ -109,11 +110,12 @@ class RecycledList : public Component {
     std::function<float(int index)> cellLength;  // along the list, where the rows differ
     std::function<void(Node&)> buildCell;
     std::function<void(Node&, int index)> fillCell;
-    void reload(int count);       // keeps the place where it can
-    void refresh();               // fills the visible cells anew
-    void show(int index);         // scrolls it into the middle
-    Node* cell(int index) const;  // none while out of view
-    Scroll& scroll();             // its own
+    void reload(int count);                                   // keeps the place where it can
+    void refresh();                                           // fills the visible cells anew
+    void show(int index);                                     // scrolls it into the middle
+    void keepUnder(Node& question) { question_ = question; }  // while it is shown
+    Node* cell(int index) const;                              // none while out of view
+    Scroll& scroll();                                         // its own
     void onLateFrame() override;
 
   private:
@@ -124,6 +126,10 @@ class RecycledList : public Component {
     Ref<Scroll> scroll_;
     std::vector<float> starts_;  // of each row, and the end
     std::vector<Cell> cells_;
+    Ref<Node> question_;
+    std::optional<int> coming_;  // rows
+    bool isHeld();
+    void take();
     int count() const { return std::max(0, int(starts_.size()) - 1); }
     void fill(Cell& cell, int index);
     void update();

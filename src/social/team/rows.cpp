@@ -88,6 +88,7 @@ void PlayerRow::offerActions() {
 }
 
 Routine PlayerRow::offer(float seconds) {
+    if (auto* list = node().above<RecycledList>()) list->keepUnder(*KickBlockObject);
     tween::stopAll(*KickBlockObject);
     KickBlockObject->setActive(true);
     KickBlockObject->setScale({1, 0});

@@ -107,6 +107,7 @@ void Page::CloseClick() {
     whileOpen_.clear();
     counting_.stop();
     request_.stop();
+    followed_.clear();
     IsViewTeam = false;
 }
 
@@ -123,12 +124,17 @@ void Page::SetData(TeamPtr team) {
     ownTeamBlock->setActive(IsViewTeam);
     ownButtons.show(*teamDetail);
 
-    asking_.stop();
-    request_.stop();
-    showRequesting(false);
-    JoinBtn->interactable = !members.empty();
     setButtonWords(*JoinBtn, teamDetail->isPrivate() ? words("Ask to join") : words("Join"));
-    if (!members.empty() && !IsViewTeam && teamDetail->isPrivate() && SignInState::IsLoggedIn) followRequest();
+    const bool asks = !members.empty() && !IsViewTeam && teamDetail->isPrivate() && SignInState::IsLoggedIn;
+    const std::string wanted = asks ? teamDetail->TeamID : "";
+    if (!asks || wanted != followed_) {
+        asking_.stop();
+        request_.stop();
+        showRequesting(false);
+        JoinBtn->interactable = !members.empty();
+        if (asks) followRequest();
+    }
+    followed_ = wanted;
     if (!members.empty()) return;
     showToast("Team has been deleted by Leader!");
     after(animationduration, [this] { PopupManager::THIS->WhichPopupOff(kind); });
@@ -177,6 +183,7 @@ void Page::followRequest() {
             const bool asked = std::ranges::count(entries, MessageType::RequestToJoinTeamType, &ChatEntry::kind);
             const bool answered = !asked && RequestingBtn->activeSelf();
             if (!answered) return showRequesting(asked);
+            followed_.clear();
             run(OnMyTeamUpdate(teamDetail));  // who has been let in is about to find their own team here
         });
 }

@@ -57,6 +57,7 @@ class AboutJoinTeamPopup : public PopupView {
     void showRequesting(bool asked);
     RoutineHandle asking_, counting_;
     CloudListener request_;
+    std::string followed_;  // the team whose answer it waits for
     Subscriptions always_, whileOpen_;
 };
 

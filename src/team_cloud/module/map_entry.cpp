@@ -112,6 +112,7 @@ class ShownForAMoment : public Component {
 
   private:
     Routine show() {
+        if (auto* list = node().above<RecycledList>()) list->keepUnder(node());
         node().setScale({1, 0});
         co_await tween::scale(node(), {1, 1}, .3f).real();
         co_await foldAway(node(), .8f, {1, 0}, .3f);

@@ -355,6 +355,34 @@ TEST(RecycledList, MakesOnlyWhatIsSeen) {
     EXPECT_EQ(built, 6);
 }
 
+TEST(RecycledList, NothingChangesUnderAFingerOrAQuestion) {
+    auto& list = screen().add("list", {}, {400, 300}).attach<RecycledList>();
+    std::string members = "Ann,Eve";
+    list.cellSize = {400, 50};
+    list.buildCell = [](Node& cell) { addButton(cell, "Row", "blue", {}, {400, 50}); };
+    list.fillCell = [&](Node& cell, int) { cell.name = members; };
+    auto come = [&](const char* now) {
+        members = now;
+        list.reload(int(std::ranges::count(members, ',')) + 1);
+        step();
+        return list.cell(0)->name;
+    };
+    EXPECT_EQ(come("Ann"), "Ann");
+    Input::press({0, 125});
+    EXPECT_EQ(come("Eve,Ann"), "Ann");
+    Input::release();
+    step();
+    EXPECT_EQ(list.cell(1)->name, "Eve,Ann");
+
+    Node& question = list.cell(0)->add("Remove?");
+    list.keepUnder(question);
+    EXPECT_EQ(come("Tim"), "Eve,Ann");
+    question.setActive(false);
+    step();
+    EXPECT_EQ(list.cell(0)->name, "Tim");
+    EXPECT_EQ(list.cell(1), nullptr);
+}
+
 TEST(RecycledList, RowsMayDifferAndLieAcross) {
     Node& node = screen().add("list", {}, {300, 100});
     auto& list = node.attach<RecycledList>();
