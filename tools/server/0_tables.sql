@@ -35,6 +35,7 @@ CREATE INDEX IF NOT EXISTS by_score ON cloud.documents (collection, "TeamScore" 
 CREATE INDEX IF NOT EXISTS by_name ON cloud.documents (collection, "DisplayName") WHERE "DisplayName" IS NOT NULL;
 CREATE INDEX IF NOT EXISTS by_team_name ON cloud.documents (collection, "TeamName") WHERE "TeamName" IS NOT NULL;
 CREATE INDEX IF NOT EXISTS by_team ON cloud.documents (collection, "TeamID") WHERE "TeamID" IS NOT NULL;
+CREATE INDEX IF NOT EXISTS by_sender ON cloud.documents (id) WHERE collection ^@ 'FBLeaderBoardNew/LeaderBoard/LBChat/';
 
 -- What was written in the last minutes, for the games that are online: only the fields that changed, and who could read
 -- them at that moment.

@@ -473,7 +473,7 @@ BEGIN
             WHERE id = me AND NOT (was_in OR is_in) AND NOT value::text ^@ '"RequestToJoinTeamType:';
             body := CASE WHEN known IS NULL THEN body ELSE cloud.written(body, 'merge', known) END;
             known := cloud.without(ARRAY(SELECT key FROM json_each_text(body) WHERE CASE split_part(value, ':', 1)
-                WHEN 'RequestToJoinTeamType' THEN was_in OR is_in  -- it was answered
+                WHEN 'RequestToJoinTeamType' THEN cloud.team_of(id, batch) <> ''  -- it was answered
                 WHEN 'LeaveType' THEN was_in = is_in AND NOT key = ANY (ARRAY(SELECT json_object_keys(was)))
                 ELSE value ^@ '{' END), body, 200);
         WHEN 'global chat' THEN known := cloud.without('{}', body, 25);  -- half of what a game shows
@@ -489,7 +489,7 @@ BEGIN
     RETURN CASE WHEN body IS NULL OR known IS NULL THEN body ELSE cloud.written(body, 'merge', known) END;
 END $$;
 
--- What changes with the players in the batch, and isn't written by it: their teams, and what was said there of who comes in.
+-- What changes with the players in the batch, and isn't written by it: their teams, and the chats in which who comes in has asked.
 CREATE OR REPLACE FUNCTION cloud.behind(paths text[], bodies json[]) RETURNS text[] LANGUAGE plpgsql STABLE AS $$
 BEGIN
     RETURN ARRAY(SELECT DISTINCT other
@@ -497,8 +497,9 @@ BEGIN
                  LEFT JOIN cloud.documents ON collection = cloud.collection_of(path) AND id = cloud.id_of(path)
                  CROSS JOIN unnest(ARRAY["TeamID", new->>'TeamID']) AS team
                  CROSS JOIN LATERAL (SELECT cloud.world('LBTeam/' || team) UNION ALL
-                                     SELECT cloud.world('LBChat/' || team || '/Messages/' || cloud.id_of(path))
-                                     WHERE team = new->>'TeamID' AND "TeamID" IS DISTINCT FROM team) AS behind (other)
+                                     SELECT asked.collection || '/' || asked.id FROM cloud.documents AS asked
+                                     WHERE asked.id = cloud.id_of(path) AND asked.collection ^@ cloud.world('LBChat/')
+                                       AND team = new->>'TeamID' AND "TeamID" IS DISTINCT FROM team) AS behind (other)
                  WHERE path ^@ cloud.world('LBDataNewTST/') AND cloud.stored(other) IS NOT NULL AND NOT other = ANY (paths)
                    AND ("TeamID", "ReachLevel") IS DISTINCT FROM (new->>'TeamID', cloud.whole(new->>'ReachLevel')));
 END $$;
