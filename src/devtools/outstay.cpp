@@ -119,7 +119,7 @@ class Visit {
     bool isOver() const { return isMapBare() && way_.size() == 1 && !find(life::controlsInReach(), way_[0]); }
 
     // Some words come and go by themselves: the ones that stay, and all of them.
-    std::pair<Words, Words> lookForAWhile() {
+    std::pair<Words, Words> lookForAWhile() const {
         constexpr int seconds = 30;
         Words stay = seenNow(), all = stay;
         for (int looks = 0; looks < seconds; ++looks) {
@@ -129,6 +129,17 @@ class Visit {
             std::erase_if(stay, [&now](auto& it) { return !now.contains(it); });
         }
         return {stay, all};
+    }
+
+    // "" when what is open by now says the same.
+    std::string changesSince(const Words& stayed) const {
+        const auto [fresh, ever] = lookForAWhile();
+        Words gone, come;
+        for (auto& it : stayed)
+            if (!ever.contains(it)) gone.insert(it);
+        for (auto& it : fresh)
+            if (!stayed.contains(it)) come.insert(it);
+        return changesOf(gone, come);
     }
 
     std::string told() const {
@@ -180,14 +191,20 @@ std::string outstay(int seconds, const std::function<void()>& step) {
     if (!isBack)
         return visit.isOver() && isAboutIt && !saysSo ? visit.told() + "is over, and what stayed open doesn't say so"
                                                       : "";
-    const auto [fresh, ever] = visit.lookForAWhile();
+    const std::string changes = visit.changesSince(stayed);
+    return changes.empty() ? ""
+                           : visit.told() + "has become untrue in " + std::to_string(seconds) +
+                                 " s; opened again it says" + changes;
+}
 
-    Words gone, come;
-    for (auto& it : stayed)
-        if (!ever.contains(it)) gone.insert(it);
-    for (auto& it : fresh)
-        if (!stayed.contains(it)) come.insert(it);
-    if (gone.empty() && come.empty()) return "";
-    return visit.told() + "has become untrue in " + std::to_string(seconds) + " s; opened again it says" +
-           changesOf(gone, come);
+std::string openAnew(const std::function<void()>& step) {
+    if (way.empty() || isMapBare() || Scenes::current() != "LevelScene") return "";
+    Visit visit(step);
+    const Words stayed = seenNow();
+    if (!visit.repeat()) return visit.isOver() ? visit.told() + "is over, and what stayed open doesn't say so" : "";
+    const std::string changes = visit.changesSince(stayed);
+    if (changes.empty()) return "";
+    const Words fresh = seenNow();
+    if (!visit.repeat() || seenNow() != fresh) return "";  // it shows something else each time
+    return visit.told() + "has become untrue; opened again it says" + changes;
 }

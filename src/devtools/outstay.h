@@ -17,3 +17,7 @@ void seeItEnd(int seconds, const std::function<void()>& step);
 
 // The same; then the panel is closed and opened on the same way again. Returns "" or what had become untrue.
 std::string outstay(int seconds, const std::function<void()>& step);
+
+// What lies open is closed and opened on the same way again, after another device of the player has played. Returns ""
+// or what had become untrue.
+std::string openAnew(const std::function<void()>& step);

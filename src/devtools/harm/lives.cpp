@@ -128,6 +128,35 @@ static std::string devicesOf(uint32_t seed) {
     return days.str();
 }
 
+// The player takes now the phone, now the tablet. The other one lies open meanwhile, with its map or a panel, is in a
+// tunnel or sleeps, and is then played on from what it still shows. It soon has all that was won, and no game loses a
+// point.
+static std::string turnsOf(uint32_t seed) {
+    std::mt19937 chance(seed);
+    auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
+    constexpr const char *devices[] = {"player phone\n", "player tablet\n"},
+                         *rests[][2] = {{"", ""}, {"device offline\n", "device online\n"}, {"asleep\n", "awake\n"}};
+    std::ostringstream days;
+    days << "clock 2026-" << from(1, 12) << "-" << from(1, 28) << "T" << from(6, 17) << ":00:00Z\nseed " << seed
+         << "\n";
+    const int level = from(30, 300);
+    for (const char* device : devices)
+        days << device << "signed-in Ann\nstore succeed\nreach " << level << " upgraded\n"
+             << "save DishHarvestFirstTimePlay int 1\nstart\nuntil 20 tap \"Play\"\nuntil 20 scene "
+                "LevelScene\nsettle\nbare\nwait 4\n";
+    for (int turn = 0; turn < 8; ++turn) {
+        const char *left = devices[turn % 2], *taken = devices[(turn + 1) % 2];
+        const auto& rest = rests[from(0, 2)];
+        days << left << "settle\nbare\n";
+        if (from(0, 3)) days << "look-into " << from(0, 99) << "\n";
+        days << rest[0] << taken << "live " << from(1, 3) << "\nwait 4\nclimbs\nholds turn" << turn << "\n"
+             << left << rest[1];
+        if (from(0, 1)) days << "wait 2\nis-true\nholds turn" << turn << "\n";
+        days << "live 1 sharp\nclimbs\n";
+    }
+    return days.str();
+}
+
 // Two devices without a network claim and buy the same things. Once they have heard of each other, it has counted once.
 // In the first half of a month: later it would be two baskets of plates, and twice as many dice.
 static std::string twinsOf(uint32_t seed) {
@@ -272,7 +301,9 @@ static Toll playEach(const char* what, std::string (*textOf)(uint32_t), uint32_t
 }
 
 Toll liveAtRandom(uint32_t seed, int lives) { return playEach("life", lifeOf, seed, lives); }
-Toll liveOnTwoDevices(uint32_t seed, int lives) { return playEach("devices", devicesOf, seed, lives); }
+Toll liveOnTwoDevices(uint32_t seed, int lives) {
+    return playEach("devices", [](uint32_t run) { return run % 2 ? turnsOf(run) : devicesOf(run); }, seed, lives);
+}
 Toll claimOnTwoDevices(uint32_t seed, int lives) {
     static constexpr std::string (*days[])(uint32_t) = {prizesOf, twinsOf, beginnersOf, prizeOfEachPlayer};
     return playEach("twins", [](uint32_t run) { return days[run % std::size(days)](run); }, seed, lives);

@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "devtools/life/controls.h"
 #include "devtools/life/person.h"
 #include "devtools/script/player.h"
 #include "devtools/script/screen.h"
@@ -24,6 +25,15 @@ static void live(Player& player, const Line& line) {
         throw Failure(trouble.what() + ("\n    I see " + wordsOnScreen()));
     }
     diary.write(player.saveFolder);
+}
+
+// One of the map's buttons, chosen by a number, and what it opens stays open.
+static void lookInto(Player& player, const Line& line) {
+    auto buttons = life::controlsInReach();
+    std::erase_if(buttons, [](auto& it) { return !it.isBelow("Menus") || it.is("#Scroll"); });
+    if (buttons.empty()) throw Failure("there is nothing to open; I see " + wordsOnScreen());
+    player.tap(buttons[size_t(line.amount(1)) % buttons.size()].at);
+    player.step(120);
 }
 
 // Until the clock shows this hour again.
@@ -106,6 +116,7 @@ static void meetCloud(Player& player, const Line& line) {
 }
 
 static const Word lifeWords[] = {{"live", live},
+                                 {"look-into", lookInto},
                                  {"sleep", sleepUntil, Word::anyTime},
                                  {"diary", printDiary, Word::anyTime},
                                  {"keep", keep, Word::anyTime},

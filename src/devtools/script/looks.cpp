@@ -33,6 +33,11 @@ static void outstayHere(Player& player, const Line& line) {
     if (!trouble.empty()) throw Failure(trouble);
 }
 
+static void beTrue(Player& player, const Line&) {
+    const std::string trouble = openAnew([&player] { player.step(); });
+    if (!trouble.empty()) throw Failure(trouble);
+}
+
 // What has gone by then isn't tapped; what is still there keeps its promise (promises.h).
 static void doLate(Player& player, const Line& line) {
     seeItEnd(endsInSight().front(), [&player] { player.step(); });
@@ -42,6 +47,6 @@ static void doLate(Player& player, const Line& line) {
     while (awaitsPromise()) player.step();
 }
 
-static const Word lookWords[] = {{"looks", looks}, {"outstay", outstayHere}, {"late", doLate}};
+static const Word lookWords[] = {{"looks", looks}, {"outstay", outstayHere}, {"is-true", beTrue}, {"late", doLate}};
 
 }  // namespace script

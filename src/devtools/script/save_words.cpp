@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "accounts/runs.h"
 #include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/save/whole_save.h"
@@ -112,7 +113,8 @@ static void earned(Player& player, const Line&) {
     }
 }
 
-// Goods and progress, also those in records. What time brings, and what was only seen, changes by itself.
+// Goods and progress, also those in records. What time brings, and what was only seen, changes by itself; so do the
+// trophies' copies of their counts.
 static Json counts(bool withZeros) {
     Json all = Json::object();
     for (const SavedKey& it : SavedKey::all()) {
@@ -121,7 +123,9 @@ static Json counts(bool withZeros) {
         const bool isRecord = it.kind == SavedKey::record;
         const Json entries = (isRecord ? jsonOrNull(SPrefs::GetString(it.key)) : it.saved()).flatten();
         for (auto& [entry, count] : entries.items())
-            if ((count.is_number() && (withZeros || count != 0)) || count == true) all[it.key + entry] = count;
+            if (!entry.ends_with("/CurrentProgress") &&
+                ((count.is_number() && (withZeros || count != 0)) || count == true))
+                all[it.key + entry] = count;
     }
     return all;
 }
@@ -144,6 +148,20 @@ static void holds(Player& player, const Line& line) {
     if (!differs.empty()) throw Failure("there is a difference:" + differs);
 }
 
+// Of a game that runs, on whatever device: points that somebody has had there stay.
+static void climbs(Player& player, const Line&) {
+    const auto file = std::filesystem::path(player.saveFolder).parent_path() / "points";
+    Json points = std::filesystem::exists(file) ? Json::parse(std::ifstream(file)) : Json::object();
+    for (const SavedKey& it : SavedKey::all()) {
+        if (it.cycle.empty() || !it.key.ends_with("Score")) continue;
+        const std::string name = Runs::fullName(it.key);
+        const int now = SPrefs::GetInt(it.key), had = points.value(name, 0);
+        if (now < had) throw Failure(name + " is " + std::to_string(now) + ", and was " + std::to_string(had));
+        points[name] = now;
+    }
+    std::ofstream(file) << points;
+}
+
 void checkRows() {
     std::string without;
     auto isWelcome = [](const std::string& key) { return SPrefs::GetString(key).starts_with("itemUnlocked"); };
@@ -159,6 +177,7 @@ static const Word saveWords[] = {{"save", save, Word::anyTime},
                                  {"value", value},
                                  {"owns", owns},
                                  {"earned", earned},
-                                 {"holds", holds}};
+                                 {"holds", holds},
+                                 {"climbs", climbs}};
 
 }  // namespace script
