@@ -34,11 +34,6 @@ class DiceEventPlayScript : public Single<DiceEventPlayScript, EventBasePanelIni
     void OnClickSpoonBalanceBar();
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return "RDice"; }
-    void showAnew() override {
-        if (isPlayingAnimation) return;
-        board.load();
-        showBoard();
-    }
 
     void onWake() override;
     void onStart() override;
