@@ -6,7 +6,10 @@
 #include <string>
 
 struct TemporaryFolder {
-    std::string path = (std::filesystem::temp_directory_path() / "brisolo-test-XXXXXX").string();
-    TemporaryFolder() { path = mkdtemp(path.data()); }
+    std::string path;
+    explicit TemporaryFolder(const std::filesystem::path& in = std::filesystem::temp_directory_path())
+        : path((in / "brisolo-test-XXXXXX").string()) {
+        path = mkdtemp(path.data());
+    }
     ~TemporaryFolder() { std::filesystem::remove_all(path); }
 };

@@ -8,6 +8,12 @@
 #include "steps.h"
 #include "temporary_folder.h"
 
+// From the environment: how many random players there are, and the like.
+inline int setting(const char* name, int otherwise) {
+    const char* value = std::getenv(name);
+    return value ? std::atoi(value) : otherwise;
+}
+
 struct WithAccounts : testing::Test {
     TemporaryFolder folder;
     DirectCloud cloud{folder.path + "/cloud.db"};

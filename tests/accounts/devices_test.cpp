@@ -291,11 +291,6 @@ struct Devices : WithAccounts {
     }
 };
 
-int setting(const char* name, int otherwise) {
-    const char* value = std::getenv(name);
-    return value ? std::atoi(value) : otherwise;
-}
-
 }  // namespace
 
 TEST_F(Devices, GiveNothingBackAndLoseNothing) {
