@@ -116,8 +116,9 @@ static bool leavesOpenWhoPlays(const std::vector<Line>& lines) {
            std::ranges::none_of(lines, says({"guest", "signed-in", "account", "person"}));
 }
 
-Played playScript(const std::string& name, const std::vector<Line>& lines, const std::string& folder,
+Played playScript(const std::string& name, const std::vector<Line>& script, const std::string& folder,
                   const Onlooker& onlooker, const PlayedAs& as) {
+    const std::vector<Line> lines = as.onNewPhone && leavesOpenWhoPlays(script) ? endedOnNewPhone(script) : script;
     void* shared = mmap(nullptr, sizeof(int64_t), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     int64_t& clock = *new (shared) int64_t(deviceMicroseconds());
     const bool fine = conduct(lines, [&](int number, const std::vector<Line>& part, Turns& turns) {

@@ -18,10 +18,12 @@ struct Played {
 // Who plays, and on which screen, where the script leaves it open, and when somebody calls (player.h). Only a returning
 // player can have signed in before.
 struct PlayedAs {
-    bool signedIn = false;
+    bool signedIn = false, onNewPhone = false;
     ScreenShape shape{};
     double calledAfter = 0;
 };
+std::vector<Line> endedOnNewPhone(std::vector<Line> lines);  // if it is about one device (new_phone.cpp)
+
 // Saves and cloud lie in `folder`, each player's save under their number.
 Played playScript(const std::string& name, const std::vector<Line>& lines, const std::string& folder,
                   const Onlooker& onlooker = {}, const PlayedAs& as = {});

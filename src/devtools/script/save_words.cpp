@@ -130,20 +130,30 @@ static Json counts(bool withZeros) {
     return all;
 }
 
-// Who is asked later under this name has all that was there at first, and no more.
+// Who is asked later under this name has all that was there at first, and no more; but for what somebody else has
+// brought, who was asked under a name of their own.
 static void holds(Player& player, const Line& line) {
-    const auto file = std::filesystem::path(player.saveFolder).parent_path() / ("held_" + line.word(1));
-    const Json now = counts(line.words.size() > 2);
-    if (!std::filesystem::exists(file)) {
-        std::ofstream(file) << now;
+    auto fileOf = [&](const std::string& name) {
+        return std::filesystem::path(player.saveFolder).parent_path() / ("held_" + name);
+    };
+    const bool isJoined = line.words.size() > 3 && line.word(2) == "with";
+    const Json now = counts(line.words.size() == 3);
+    if (!std::filesystem::exists(fileOf(line.word(1)))) {
+        std::ofstream(fileOf(line.word(1))) << now;
         return;
     }
-    const Json had = Json::parse(std::ifstream(file));
+    const Json had = Json::parse(std::ifstream(fileOf(line.word(1)))),
+               others = isJoined ? Json::parse(std::ifstream(fileOf(line.word(3)))) : Json::object();
+    auto isBetween = [](const Json& was, const Json& brought, const Json& is) {
+        auto number = [](const Json& it) { return it.is_number() ? it.get<double>() : it == true; };
+        return number(is) >= number(was) && number(is) <= number(was) + std::max(0.0, number(brought));
+    };
     Json all = now;
     all.update(had);
     std::string differs;
     for (auto& [key, count] : all.items())
-        if (const Json was = had.value(key, Json()), is = now.value(key, Json()); was != is)
+        if (const Json was = had.value(key, Json()), is = now.value(key, Json());
+            was != is && !(isJoined && isBetween(was, others.value(key, Json()), is)))
             differs += " " + key + " was " + was.dump() + " and is " + is.dump() + ";";
     if (!differs.empty()) throw Failure("there is a difference:" + differs);
 }
