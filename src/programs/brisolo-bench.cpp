@@ -16,6 +16,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/state/restaurant_numbering.h"
+#include "core/time/server_clock.h"
 #include "devtools/busy_level.h"
 #include "platform/app.h"
 #include "platform/doors/preferences.h"
@@ -197,12 +198,13 @@ void leaderboard(Stopwatch& watch) {
     scroll(watch, list);
 }
 
-// (h) Opening the map after two years as a guest, (i) signed in, and (j) with a phone in a drawer that has met the
-// cloud once.
+// Opening the map on the same day (h) after two weeks of play, after two years (i) as a guest, (j) signed in, and (k)
+// with a phone that has lain in a drawer for half a year.
 struct Years {
     Json ledger = Json::object(), balances = Json::object();  // the cloud's
     bool isGuest = false;
-    int day = 0;
+    DateTime today;
+    explicit Years(int days = 730) : today(DateTime::of(2028, 3, 2, 10) - TimeSpan::days(days)) {}
 
     void meetCloud() {
         if (isGuest) return;
@@ -212,7 +214,9 @@ struct Years {
     }
     // What an open map does in the game's memory, and some play.
     void passDay() {
-        steerDeviceClock((DateTime::of(2026, 3, 2, 10) + TimeSpan::days(++day)).unixSeconds() * 1'000'000);
+        today = today + TimeSpan::days(1);
+        steerDeviceClock(today.unixSeconds() * 1'000'000);
+        ServerTimeCheckController::serverTime = today;
         Runs::goOn();
         DailyRewardInitilizer::DateValidation();
         DailyTasks::CheckForTodaysTasks();
@@ -240,52 +244,50 @@ struct Years {
         for (int frame = 0; frame < 60; ++frame) step();
         return took;
     }
-    // The middle one of some days in a row.
-    std::pair<double, double> openMapAfter(int days) {
-        while (day < days) passDay();
+    // Ends with the middle one of some maps that are opened on days in a row.
+    void play(int days, Stopwatch& watch) {
+        while (days-- > 0) passDay();
         std::array<std::pair<double, double>, 5> took;
         for (auto& it : took) {
             passDay();
             it = openMap();
         }
         std::ranges::sort(took);
-        return took[2];
-    }
-    void compare(Stopwatch& watch) {
-        const auto weeks = openMapAfter(14), years = openMapAfter(730);
-        watch.note(years.first * 1000);
-        char text[200];
-        std::snprintf(text, sizeof text, " %.2f times as long as after two weeks; longest frame %.0f ms; ledger %zu KB",
-                      years.first / weeks.first, years.second, SPrefs::GetString(Ledger::key).size() / 1024);
-        watch.remark = text;
+        watch.note(took[2].first * 1000);
+        watch.remark = ", longest frame " + std::to_string(int(took[2].second)) + " ms, ledger " +
+                       std::to_string(SPrefs::GetString(Ledger::key).size() / 1024) + " KB";
     }
 };
 
-void guestsYears(Stopwatch& watch) {
+void mapAfterWeeks(Stopwatch& watch) {
+    openBusyGame(App::step);
+    Years(14).play(14, watch);
+}
+void guestsMap(Stopwatch& watch) {
     openBusyGame(App::step);
     Years years;
     years.isGuest = true;
-    years.compare(watch);
+    years.play(730, watch);
 }
-void yearsInCloud(Stopwatch& watch) {
+void mapInCloud(Stopwatch& watch) {
     openBusyGame(App::step);
-    Years().compare(watch);
+    Years().play(730, watch);
 }
-void yearsBesideDrawer(Stopwatch& watch) {
+void mapBesideDrawer(Stopwatch& watch) {
     openBusyGame(App::step);
     Years years;
-    for (int twice = 0; twice < 2; ++twice) years.meetCloud();
+    for (int day = 0; day < 550; ++day) years.passDay();
     SPrefs::DeleteKey(Ledger::key);  // from now on it is another device
-    years.compare(watch);
+    years.play(180, watch);
 }
 
 struct Case {
     char letter;
     void (*play)(Stopwatch&);
 };
-constexpr Case cases[] = {
-    {'a', figures}, {'b', playLevel},   {'c', drawLevel},   {'d', readSave},     {'e', slowestKitchen},
-    {'f', chat},    {'g', leaderboard}, {'h', guestsYears}, {'i', yearsInCloud}, {'j', yearsBesideDrawer}};
+constexpr Case cases[] = {{'a', figures},        {'b', playLevel},  {'c', drawLevel},      {'d', readSave},
+                          {'e', slowestKitchen}, {'f', chat},       {'g', leaderboard},    {'h', mapAfterWeeks},
+                          {'i', guestsMap},      {'j', mapInCloud}, {'k', mapBesideDrawer}};
 
 // In a process of its own, like every run of the game.
 bool run(const Case& it) {
