@@ -14,21 +14,28 @@
 
 namespace {
 
-constexpr int64_t hour = 3'600'000'000;
 const DateTime monday = DateTime::of(2026, 3, 2, 12);
+
+int64_t unixTime(DateTime time) { return (time - DateTime::fromUnix(0)).ticks / 10; }
+void passUntil(DateTime time) { steerDeviceClock(unixTime(time)); }
+void setByHand(TimeSpan ahead) { setDeviceDate(unixTime(DateTime::device() + ahead)); }
 
 struct ServerClock : testing::Test {
     ServerClock() {
         Preferences::open(":memory:");
-        setDevice(monday);
+        passUntil(monday);
+        wakings_.add(ServerTimeCheckController::wakes, [this](int days) { told += days ? "day " : "nap "; });
     }
-    static void setDevice(DateTime time) { steerDeviceClock((time - DateTime::fromUnix(0)).ticks / 10); }
     static ServerTimeCheckController& start() {
         auto& clock = Scenes::root().add("Clock").attach<ServerTimeCheckController>();
         step();
         return clock;
     }
     static double secondsPast(DateTime time) { return (GameUtilities::Now() - time).inSeconds(); }
+    std::string told;
+
+  private:
+    Subscriptions wakings_;
 };
 
 }  // namespace
@@ -38,18 +45,19 @@ TEST_F(ServerClock, FollowsTheDeviceAlsoOnABusyMachine) {
     start();  // a second one is never used
     for (int second = 0; second < 900; ++second) {
         step(59);
-        setDevice(DateTime::device() + TimeSpan::seconds(1 / 60.));
+        passUntil(DateTime::device() + TimeSpan::seconds(1 / 60.));
     }
     EXPECT_NEAR(secondsPast(monday), 900, 1.1);
+    EXPECT_EQ(told, "");
 }
 
 TEST_F(ServerClock, TakesTheCloudsTimeWhereTheDeviceIsNotTrusted) {
     Device::steer("time manual");
-    Cloud::clockAhead = -8 * hour;
+    setByHand(TimeSpan::hours(8));
     auto& clock = start();
     EXPECT_TRUE(GameUtilities::IsTimeMisMatched());
     step(60);
-    EXPECT_NEAR(secondsPast(monday), 1, 0.1);
+    EXPECT_NEAR(secondsPast(monday + TimeSpan::hours(8)), 1, 0.1);
     Device::steer("offline");
     clock.FetchServerTime();
     step(120);
@@ -59,7 +67,7 @@ TEST_F(ServerClock, TakesTheCloudsTimeWhereTheDeviceIsNotTrusted) {
     clock.FetchServerTime();
     step(120);
     EXPECT_TRUE(clock.IsServerTimeFetchSuccess);
-    EXPECT_NEAR(secondsPast(monday - TimeSpan::hours(8)), 5, 1.2);
+    EXPECT_NEAR(secondsPast(monday), 5, 1.2);
     EXPECT_TRUE(GameUtilities::IsTimeMisMatched());  // Android goes by its setting alone
 }
 
@@ -74,49 +82,67 @@ TEST_F(ServerClock, AsksTheCloudAsSoonAsThatIsThere) {
 
 TEST_F(ServerClock, AnIphoneIsTrustedWithinSevenHours) {
     Device::steer("iphone");
+    auto& clock = start();
+    clock.FetchServerTime();
+    step(60);
     for (auto [ahead, mismatched] : {std::pair{6.99, false}, {7.01, true}, {-6.99, false}, {-7.01, true}}) {
-        Cloud::clockAhead = int64_t(ahead * hour);
-        auto& clock = start();
-        EXPECT_FALSE(GameUtilities::IsTimeMisMatched());
-        clock.FetchServerTime();
-        step(60);
+        setByHand(TimeSpan::hours(ahead));
         EXPECT_EQ(GameUtilities::IsTimeMisMatched(), mismatched) << ahead;
-        clock.node().destroy();
-        step(70);
+        setByHand(TimeSpan::hours(-ahead));
     }
 }
 
-// A lid or a stopped process tells nobody that the game sleeps.
+// A lid or a stopped process tells nobody that the game sleeps. An iPhone may wake up in a tunnel.
 TEST_F(ServerClock, CatchesUpAfterANightWhoeverPutItToSleep) {
-    int counted = 0;
-    Subscriptions absences;
-    absences.add(ServerTimeCheckController::timeIsKnown, [&] { ++counted; });
-    auto restUntil = [](DateTime time) {
-        setDevice(time);
+    for (const char* device : {"android", "iphone"}) {
+        told.clear();
+        passUntil(monday);
+        Device::steer(device);
+        auto& clock = start();
+        clock.FetchServerTime();
         step(120);
-    };
-    auto& clock = start();
-    restUntil(monday + TimeSpan::seconds(30));  // a busy machine
-    EXPECT_EQ(counted, 0);
-    restUntil(monday + TimeSpan::hours(20));
-    EXPECT_NEAR(secondsPast(monday + TimeSpan::hours(20)), 2, 1.1);
-    EXPECT_EQ(counted, 1);
+        Device::steer("offline");
+        passUntil(monday + TimeSpan::hours(3));
+        step(120);
+        passUntil(monday + TimeSpan::hours(20));
+        step(120);
+        EXPECT_NEAR(secondsPast(monday + TimeSpan::hours(20)), 2, 0.2) << device;
+        EXPECT_EQ(told, "nap day ") << device;
+        Device::steer("online");
+        clock.node().destroy();
+        step();
+    }
+}
 
-    Device::steer("iphone");  // and turned by hand meanwhile: an hour has passed, the device says a day
+// In one go or minute by minute, awake or asleep, with or without a network.
+TEST_F(ServerClock, NobodyTurnsAnIphonesClockByHand) {
+    Device::steer("iphone");
+    auto& clock = start();
     clock.FetchServerTime();
     step(120);
-    Cloud::clockAhead = -23 * hour;
-    restUntil(monday + TimeSpan::hours(44));
-    EXPECT_NEAR(secondsPast(monday + TimeSpan::hours(21)), 2, 1.2);
+    told.clear();
+    Device::steer("offline");
+    for (int minute = 0; minute < 600; ++minute) {
+        setByHand(TimeSpan::seconds(50));
+        step();
+    }
+    setByHand(TimeSpan::days(-3));
+    passUntil(DateTime::device() + TimeSpan::hours(1));
+    clock.onPause(false);
+    EXPECT_NEAR(secondsPast(monday + TimeSpan::hours(1)), 12, 0.2);
+    EXPECT_EQ(told, "nap ");
     EXPECT_TRUE(GameUtilities::IsTimeMisMatched());
-    EXPECT_EQ(counted, 2);
+}
 
-    Device::steer("offline");  // as at a start the device's time will do until the cloud is there
-    restUntil(monday + TimeSpan::hours(68));
-    EXPECT_NEAR(secondsPast(monday + TimeSpan::hours(68)), 2, 1.2);
-    Device::steer("online");
-    step(360);
-    EXPECT_NEAR(secondsPast(monday + TimeSpan::hours(45)), 8, 1.2);
+// The answer is from the evening before.
+TEST_F(ServerClock, AsksAgainWhenItHasSleptOverTheAnswer) {
+    Device::steer("iphone");
+    Cloud::steer("late 5");
+    start().FetchServerTime();
+    step(120);
+    passUntil(monday + TimeSpan::hours(9));
+    step(1200);
+    EXPECT_NEAR(secondsPast(monday + TimeSpan::hours(9)), 20, 12);
 }
 
 TEST(DateTime, ReadsAndWrites) {

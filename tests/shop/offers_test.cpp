@@ -143,15 +143,12 @@ TEST_F(Sequencer, AnEventWithoutATypeComesAfterTheOthers) {
     EXPECT_EQ(queuedAt(8), "MadeUpEvent ");
 }
 
-TEST_F(Sequencer, ADayCountsOnceAndBeginsThePlayTimeAnew) {
+TEST_F(Sequencer, ADayCountsOnce) {
     AutoOpenOfferController& offers = *AutoOpenOfferController::Instance;
-    GameTimeRecord::TimeSinceStart = 50 * 60;
-    later(TimeSpan::days(1));
     offers.CheckForAddGameOpenDay();
     later(TimeSpan::hours(1));
     offers.CheckForAddGameOpenDay();
-    EXPECT_EQ(offers.GetTotalGameOpenedDayCount(), 3);
-    EXPECT_EQ(GameTimeRecord::TimeSinceStart, 0);
+    EXPECT_EQ(offers.GetTotalGameOpenedDayCount(), 2);
     offers.ClearData();
     EXPECT_EQ(offers.GetTotalGameOpenedDayCount(), 1);
 }

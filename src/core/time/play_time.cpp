@@ -4,6 +4,7 @@
 #include "core/services/analytics.h"
 #include "core/state/game_events.h"
 #include "core/time/play_time_rewards.h"
+#include "core/time/server_clock.h"
 #include "platform/ui/input.h"
 
 int GameTimeRecord::GetUserMinLevelPlayedTime() { return SPrefs::GetInt(MinPlayTimeKey); }
@@ -28,6 +29,9 @@ void GameTimeRecord::onWake() {
     if (Instance != this) return node().destroy();
     Scenes::keep(node());
     listening_.add(GameDelegates::deleteUserDataInvoke, ResetGame);
+    listening_.add(ServerTimeCheckController::wakes, [](int days) {
+        if (days != 0) ResetGame();
+    });
     MinPlayTimeValue = GetUserMinLevelPlayedTime();
     MaxPlayTimeValue = GetUserMaxLevelPlayedTime();
 }

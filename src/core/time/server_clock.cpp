@@ -9,40 +9,29 @@
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 
+static constexpr TimeSpan aSleep = TimeSpan::minutes(1);  // a busy machine's frames are late by less
+
+static TimeSpan passed() { return TimeSpan{passedMicroseconds() * 10}; }
+
 void ServerTimeCheckController::onWake() {
     if (instance != this) return;
-    serverTime = device_ = DateTime::device();
+    serverTime = DateTime::device();
+    day_ = serverTime.date();
     Scenes::keep(node());
 }
 
 void ServerTimeCheckController::onStart() { IsTester = CheckQOR_STORE::IsTester(); }
 
-// A busy machine's frames may be late, too, but not by so much.
-static bool isLong(TimeSpan time) { return std::abs(time.inMinutes()) >= 1; }
-
 void ServerTimeCheckController::onFrame() {
     if (instance != this) return;
-    const DateTime device = DateTime::device();
-    const TimeSpan passed = device - std::exchange(device_, device);
-    if (!isLong(passed)) {
-        serverTime = device + ahead_;
-    } else if (GameUtilities::IsAutoTimeSet_Android()) {
-        set(device);
-    } else {
-        ahead_ -= passed;
-        IsServerTimeFetchSuccess = false;
-        fetching_.stop();
-        FetchServerTime();
-    }
+    const bool isDevices = !IsServerTimeFetchSuccess || GameUtilities::IsAutoTimeSet_Android();
+    const DateTime last = std::exchange(serverTime, isDevices ? DateTime::device() : cloudsZero_ + passed());
     const bool wasTrusted = std::exchange(isTrusted_, !GameUtilities::IsTimeMisMatched());
-    if (isTrusted_ && !wasTrusted) timeIsKnown();
-}
-
-void ServerTimeCheckController::set(DateTime now) {
-    const bool isNews = isLong(now - serverTime);
-    ahead_ = now - DateTime::device();
-    serverTime = now;
-    if (isNews) timeIsKnown();
+    const bool hasSlept = std::max(serverTime - last, last - serverTime) >= aSleep;
+    if (hasSlept || (isTrusted_ && !wasTrusted)) {
+        const int days = (serverTime.date() - std::exchange(day_, serverTime.date())).dayPart();
+        wakes(wasTrusted ? days : -std::abs(days));
+    }
 }
 
 // ------------------------------------------------------------------ The cloud's time
@@ -60,21 +49,21 @@ void ServerTimeCheckController::FetchServerTime() {
     if (!IsServerTimeFetchSuccess && !fetching_.running()) fetching_ = run(fetch());
 }
 
-// The network may be back later than the player: until then the device's time will do.
+// The network may be back later than the player. An answer over which the game has slept is as old as that.
 Routine ServerTimeCheckController::fetch() {
     constexpr float pause = 5;  // seconds
     for (; !IsServerTimeFetchSuccess; co_await realSeconds(pause)) {
-        if (isOffline()) set(DateTime::device());
         co_await until([] { return !isOffline(); });
         co_await FirebaseDataSave::InitializeFirebase();
-        Task<std::optional<DateTime>> answer = readServerTime();
+        const TimeSpan asked = passed();
+        const Task<std::optional<DateTime>> answer = readServerTime();
         co_await until([&answer] { return answer.done(); });
-        const auto time = answer.result();
-        IsServerTimeFetchSuccess = time.has_value();
-        set(time && !GameUtilities::IsAutoTimeSet_Android() ? *time : DateTime::device());
+        if (!answer.result() || passed() - asked >= aSleep) continue;
+        cloudsZero_ = *answer.result() - passed();
+        IsServerTimeFetchSuccess = true;
     }
 }
 
 bool ServerTimeCheckController::CheckTimeMisMatched() const {
-    return !IsDeviceTimer && IsServerTimeFetchSuccess && std::abs(int(ahead_.inHours())) > 6;
+    return !IsDeviceTimer && IsServerTimeFetchSuccess && std::abs(int((serverTime - DateTime::device()).inHours())) > 6;
 }

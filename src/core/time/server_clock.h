@@ -1,9 +1,8 @@
-// The game's own clock. It is the device's where that can be trusted; elsewhere it runs beside it, as far off as the
-// cloud says. Features read it as GameUtilities::Now.
+// The game's own clock. It is the device's where that can be trusted, and until the cloud has told the time; from then
+// on it counts what passes, and nobody can set it. Features read it as GameUtilities::Now.
 //
-// A pause, a lid, a stopped process and a suspended machine have one thing in common: between two frames the device's
-// clock has gone far. So it has when somebody sets it by hand. Each time the game finds out anew what time it is, as at
-// a start.
+// A pause, a lid, a stopped process and a suspended machine have one thing in common: between two frames this clock has
+// gone far. So it has when a wrong date is set right.
 #pragma once
 #include <optional>
 
@@ -16,8 +15,9 @@ class ServerTimeCheckController : public First<ServerTimeCheckController> {
     bool IsServerTimeFetchSuccess = false;
     bool IsDeviceTimer = false;  // testers: follow the device's clock
     bool IsTester = false;
-    // It has jumped, or can be trusted again: an absence is counted now.
-    static inline Signal<> timeIsKnown;
+    // The game has slept, or a wrong date was set right: an absence is counted. So many days later all begins anew that
+    // begins with a start. Below 0 the date was wrong.
+    static inline Signal<int> wakes;
 
     DateTime GetServerDateTime() const { return IsDeviceTimer ? DateTime::device() : serverTime; }
     void FetchServerTime();
@@ -32,11 +32,10 @@ class ServerTimeCheckController : public First<ServerTimeCheckController> {
     void onFocus(bool) override { onFrame(); }
 
   private:
-    void set(DateTime now);
     Routine fetch();
     RoutineHandle fetching_;
-    DateTime device_;  // its clock in the last frame
-    TimeSpan ahead_;   // of that
+    DateTime cloudsZero_;  // the cloud's time when nothing had passed (passedMicroseconds)
+    DateTime day_;
     bool isTrusted_ = true;
 };
 

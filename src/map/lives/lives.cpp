@@ -111,7 +111,7 @@ void HeartRefillTimer::UpdatePanelHeartFill(DateTime current, DateTime target) {
 
 void HeartRefillTimer::onStart() {
     instance = this;
-    returns_.add(ServerTimeCheckController::timeIsKnown, [this] { StartConditions(); });
+    returns_.add(ServerTimeCheckController::wakes, [this](int) { StartConditions(); });
     returns_.add(SaveMerge::tookOver, [this] { StartConditions(); });  // all devices wait for the same next life
     auto& unlimited = HeartInfiniteTimer::instance;
     if (isUnlimited() && unlimited && !unlimited->unlimitedHeartTimeTimer->IsTimerExpired())

@@ -163,7 +163,6 @@ Task<T> ask(std::string what, bool writes, std::function<T(CloudBackEnd&)> work)
 }
 
 std::string named(const CloudBatch& batch) { return "writing " + (batch.writes.empty() ? "" : batch.writes[0].path); }
-int64_t fileTime() { return deviceMicroseconds() + Cloud::clockAhead; }
 
 CloudRead readOf(CloudDocument document) {
     return {document.fields ? CloudRead::found : CloudRead::missing, std::move(document)};
@@ -260,7 +259,7 @@ CloudBatch& CloudBatch::remove(std::string path) {
 }
 
 Task<bool> Cloud::commit(CloudBatch batch) {
-    return ask<bool>(named(batch), true, [batch, now = fileTime()](CloudBackEnd& backEnd) {
+    return ask<bool>(named(batch), true, [batch, now = worldMicroseconds()](CloudBackEnd& backEnd) {
         checkBatch(batch);
         return backEnd.commit(batch, {}, now);
     });
@@ -292,7 +291,7 @@ Task<bool> Cloud::transact(std::vector<std::string> paths, Decision decide) {
         }
         CloudBatch batch = decide(documents);
         if (batch.writes.empty()) co_return true;
-        auto write = [batch, conditions, now = fileTime()](CloudBackEnd& backEnd) {
+        auto write = [batch, conditions, now = worldMicroseconds()](CloudBackEnd& backEnd) {
             checkBatch(batch);
             return backEnd.commit(batch, conditions, now);
         };

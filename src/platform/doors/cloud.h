@@ -139,7 +139,6 @@ class Cloud {
 
     // "fail": the database doesn't answer; "late 5": it takes so many seconds; "ready": neither.
     static bool steer(std::string_view words);
-    static inline int64_t clockAhead = 0;  // microseconds: a file's clock against the device's, for tests
 
     // For the app's loop. The address is a file, ":memory:" (also before any is opened) or "postgresql://...".
     // Without a thread the work is done within the step, after a round trip of game time: each run is the same.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 #include <optional>
 #include <vector>
 
@@ -11,7 +12,8 @@ static int frames = 0;
 static double game = 0;
 static float scale = 1, lastGameDelta = 0;
 static std::vector<std::string> holders;
-static std::optional<int64_t> steered;  // the device's clock at frame 0
+static std::optional<int64_t> steered;  // the world's clocks at frame 0
+static int64_t ahead = 0;               // of them, as somebody has set the device's
 
 double gameTime() { return game; }
 double realTime() { return frames / 60.; }
@@ -44,11 +46,19 @@ int randomInt(int low, int end) {
 }
 float randomFloat(float low, float high) { return low + (high - low) * float(randomSource()() / 4294967295.); }
 
-int64_t deviceMicroseconds() {
+int64_t worldMicroseconds() {
     if (steered) return *steered + int64_t(frames) * 1'000'000 / 60;
     using namespace std::chrono;
     return duration_cast<microseconds>(system_clock::now().time_since_epoch()).count();
 }
-void steerDeviceClock(int64_t microseconds) { steered = microseconds - int64_t(frames) * 1'000'000 / 60; }
+int64_t passedMicroseconds() {
+    if (steered) return worldMicroseconds();
+    std::timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return int64_t(time.tv_sec) * 1'000'000 + time.tv_nsec / 1000;
+}
+int64_t deviceMicroseconds() { return worldMicroseconds() + ahead; }
+void steerDeviceClock(int64_t microseconds) { steered = microseconds - ahead - int64_t(frames) * 1'000'000 / 60; }
+void setDeviceDate(int64_t microseconds) { ahead += microseconds - deviceMicroseconds(); }
 
 }  // namespace engine

@@ -36,7 +36,11 @@ float randomFloat(float low, float high);
 
 // The device's clock: microseconds since 1970 in UTC, steered by a test and otherwise the machine's.
 int64_t deviceMicroseconds();
-void steerDeviceClock(int64_t microseconds);  // from now on it advances with the frames
+void steerDeviceClock(int64_t microseconds);  // so much time has passed; from now on it advances with the frames
+void setDeviceDate(int64_t microseconds);     // somebody sets it by hand, and the world's clocks go on
+
+int64_t worldMicroseconds();   // the same for what stands outside the device, as a test's cloud does
+int64_t passedMicroseconds();  // since some moment, also while the machine sleeps; nobody can set it
 
 void advanceClocks();  // for the app's loop
 

@@ -8,7 +8,6 @@
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
 #include "core/state/questions.h"
-#include "core/time/play_time.h"
 #include "core/time/server_clock.h"
 #include "platform/json.h"
 #include "shell/popups/auto_open_queue.h"
@@ -36,7 +35,6 @@ void AutoOpenOfferController::CheckForAddGameOpenDay() {
     if (SPrefs::GetInt(LastGameOpenedDayKey) == today()) return;
     SPrefs::SetInt(LastGameOpenedDayKey, today());
     SPrefs::SetInt(TotalGameOpenedDayCountKey, GetTotalGameOpenedDayCount() + 1);
-    GameTimeRecord::ResetGame();
 }
 
 void AutoOpenOfferController::ClearData() {
@@ -49,7 +47,7 @@ void AutoOpenOfferController::ClearData() {
 void AutoOpenOfferController::onWake() {
     if (Instance != this) return node().destroy();
     listening_.add(GameDelegates::deleteUserDataInvoke, [this] { ClearData(); });
-    listening_.add(ServerTimeCheckController::timeIsKnown, [this] { CheckForAddGameOpenDay(); });
+    listening_.add(ServerTimeCheckController::wakes, [this](int) { CheckForAddGameOpenDay(); });
 }
 
 // ------------------------------------------------------------------ The candidates

@@ -117,6 +117,7 @@ bool RacePanel::hasEnded() const {
 
 void RacePanel::onStart() {
     const bool greets = check->isLive() && !EventSchedule::CheckIsOpenOnce(race.rules.event);
+    if (greets) race.IsOpenOnce = false;  // it was another run's
     if (greets || hasEnded() || check->hasClaim()) AddEventInAutoOpen();
 }
 

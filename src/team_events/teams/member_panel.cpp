@@ -23,6 +23,7 @@ void MemberContestPanel::onWake() {
 void MemberContestPanel::placed() {
     if (!isReachable()) return;
     const bool greets = check->isLive() && !EventSchedule::CheckIsOpenOnce(contest_.rules.event);
+    if (greets) contest_.IsOpenOnce = false;  // it was another run's
     if (greets || hasEnded() || HasNewsFeedClaim()) openByItself(hasEnded());
 }
 
