@@ -13,6 +13,7 @@
 static bool isOption(std::string_view word, script::PlayedAs& as) {
     if (word == "--signed-in") return as.signedIn = true;
     if (word == "--new-phone") return as.signedIn = as.onNewPhone = true;
+    if (word == "--asleep") return as.asleep = true;
     if (word == "--tablet") return as.shape = {1024, 768}, true;
     if (word == "--wide") return as.shape = {1600, 720}, true;
     if (word.starts_with("--called=")) return (as.calledAfter = std::atof(word.substr(9).data())) > 0;
@@ -24,7 +25,8 @@ int main(int count, char** words) {
     int first = 1;
     while (first < count && isOption(words[first], as)) ++first;
     if (first >= count) {
-        std::cerr << "usage: brisolo-script [--signed-in|--new-phone] [--tablet|--wide] [--called=SECONDS] SCRIPT...\n";
+        std::cerr << "usage: brisolo-script [--signed-in|--new-phone] [--asleep] [--tablet|--wide] [--called=SECONDS] "
+                     "SCRIPT...\n";
         return 2;
     }
     const char* places = std::getenv("BRISOLO_TEXT_PLACES");

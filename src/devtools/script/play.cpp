@@ -107,13 +107,35 @@ static bool playPart(const std::string& name, const std::vector<Line>& lines, Pl
 
 static const Word guest{"guest", [](Player&, const Line&) {}, Word::anyTime};
 
+static auto says(std::initializer_list<std::string_view> words) {
+    return [words](const Line& line) { return std::ranges::count(words, line.words[0]) > 0; };
+}
+
 static bool leavesOpenWhoPlays(const std::vector<Line>& lines) {
-    auto says = [](std::initializer_list<std::string_view> words) {
-        return [words](const Line& line) { return std::ranges::count(words, line.words[0]) > 0; };
-    };
     const auto start = std::ranges::find_if(lines, says({"start"}));
     return std::any_of(lines.begin(), start, says({"reach", "save"})) &&
            std::ranges::none_of(lines, says({"guest", "signed-in", "account", "person"}));
+}
+
+// ------------------------------------------------------------------ Asleep instead of closed
+
+static const Word closes{"closes", [](Player&, const Line&) {}, Word::anyTime};
+
+// Where days pass between leaving the game and its next start, it sleeps instead, and then begins with its first
+// screen, as it does after any night. Not where the save changes meanwhile, or somebody else comes.
+static void letSleep(std::vector<Line>& lines) {
+    static constexpr std::initializer_list<std::string_view> needsStart = {
+        "change", "save",      "reach",      "signed-in",  "account",   "recall",
+        "keep",   "move-save", "copy-first", "lose-cloud", "meet-cloud"};
+    if (std::ranges::any_of(lines, says({"closes", "tester"}))) return;
+    for (auto stop = lines.begin(); (stop = std::find_if(stop, lines.end(), says({"stop"}))) != lines.end(); ++stop) {
+        const auto start = std::find_if(stop, lines.end(), says({"start"}));
+        if (start == lines.end() || start->words.size() > 1 || std::any_of(stop, start, says(needsStart)) ||
+            std::none_of(stop, start, says({"clock", "sleep"})))
+            continue;
+        stop->words = {"asleep"};
+        start->words = {"awake", "first-screen"};
+    }
 }
 
 Played playScript(const std::string& name, const std::vector<Line>& script, const std::string& folder,
@@ -121,7 +143,7 @@ Played playScript(const std::string& name, const std::vector<Line>& script, cons
     const std::vector<Line> lines = as.onNewPhone && leavesOpenWhoPlays(script) ? endedOnNewPhone(script) : script;
     void* shared = mmap(nullptr, sizeof(int64_t), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     int64_t& clock = *new (shared) int64_t(deviceMicroseconds());
-    const bool fine = conduct(lines, [&](int number, const std::vector<Line>& part, Turns& turns) {
+    const bool fine = conduct(lines, [&](int number, std::vector<Line> part, Turns& turns) {
         Player player(folder + "/" + std::to_string(number), clock);
         steer("device", "zone 0");  // wherever this machine is
         const char* server = std::getenv("BRISOLO_TEST_SERVER");
@@ -131,6 +153,7 @@ Played playScript(const std::string& name, const std::vector<Line>& script, cons
         player.calledAfter = as.calledAfter;
         if (as.signedIn && leavesOpenWhoPlays(part))
             player.play({0, "", {"signed-in", "Ann" + std::to_string(number)}});
+        if (as.asleep) letSleep(part);
         return playPart(name, part, player, turns, onlooker);
     });
     return {fine, clock};

@@ -18,7 +18,7 @@ struct Played {
 // Who plays, and on which screen, where the script leaves it open, and when somebody calls (player.h). Only a returning
 // player can have signed in before.
 struct PlayedAs {
-    bool signedIn = false, onNewPhone = false;
+    bool signedIn = false, onNewPhone = false, asleep = false;
     ScreenShape shape{};
     double calledAfter = 0;
 };

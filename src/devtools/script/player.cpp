@@ -28,6 +28,7 @@
 #include "platform/log.h"
 #include "rewards/achievements/achievements_popup.h"
 #include "rewards/ways_in.h"
+#include "shell/launch/scene_loader.h"
 #include "solo_events/weekly_hunt/hunt_day.h"
 
 namespace script {
@@ -125,6 +126,18 @@ void Player::putAside(bool asleep) {
     if (running_) step();
 }
 
+void Player::toFirstScreen() {
+    if (Scenes::current() == "MainScene") return;
+    Sceneloader& loader = *Sceneloader::instance;
+    const double patience = realTime() + 20;  // seconds; the night may have made the map anew
+    do step(60);
+    while (realTime() < patience && (loader.IsLoadingShown() || Scenes::current() == "MainScene"));
+    seedRandom(seed);
+    loader.LoadFirstScene();
+    do step();
+    while (Scenes::current() != "MainScene");
+}
+
 void Player::tap(Vec2 at) {
     finger::tap(at, [this] { step(); });
 }
@@ -178,7 +191,12 @@ static const Word playerWords[] = {
     {"focus", [](Player& player, const Line& line) { App::focus(line.word(1) == "gained"), player.step(); }},
     {"pause", [](Player& player, const Line& line) { App::pause(line.word(1) == "on"), player.step(); }},
     {"asleep", [](Player& player, const Line&) { player.putAside(true); }},
-    {"awake", [](Player& player, const Line&) { player.putAside(false); }, Word::anyTime},
+    {"awake",
+     [](Player& player, const Line& line) {
+         player.putAside(false);
+         if (line.words.size() > 1) player.toFirstScreen();
+     },
+     Word::anyTime},
 };
 
 }  // namespace script

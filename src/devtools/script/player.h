@@ -37,6 +37,7 @@ class Player {
     void step(int frames = 1);
     void pass(int frames);       // that another player has played
     void putAside(bool asleep);  // the game isn't closed, but for the player it doesn't run
+    void toFirstScreen();        // of a game that isn't closed
     void tap(Vec2 at);
 
   private:
