@@ -47,6 +47,7 @@ static std::string lifeOf(uint32_t seed) {
             if (oneIn(2)) life << "in-team 900001\n";
         }
     }
+    bool isOpen = false;  // the game sleeps overnight
     for (int day = from(2, 5); day > 0; --day) {
         const Mood& mood = moods[from(0, std::ssize(moods) - 1)];
         const bool isMoody = oneIn(2), setsClock = oneIn(6);
@@ -55,7 +56,7 @@ static std::string lifeOf(uint32_t seed) {
         const bool isWrongYear = oneIn(8);                          // by itself
         if (isWrongYear) life << "clock " << (oneIn(2) ? 2025 : 2027) << "-" << month << "-12T12:00:00Z\n";
         if (oneIn(4)) life << "zone " << from(-10, 13) << "\n";  // after a flight
-        life << "start\n";
+        if (!isOpen) life << "start\n";
         for (int sitting = from(1, 2); sitting > 0; --sitting) {
             if (speaksEnglish && oneIn(3))
                 life << "live " << from(2, 12) << " sharp\n";
@@ -66,11 +67,13 @@ static std::string lifeOf(uint32_t seed) {
         }
         if (isMoody) life << mood.goes << "\n";
         if (setsClock) life << "device time automatic\n";
-        life << (oneIn(4) ? "stop\n" : "kill\n");
+        isOpen = oneIn(3);
+        if (!isOpen) life << (oneIn(4) ? "stop\n" : "kill\n");
         if (isWrongYear) setClock();
-        if (oneIn(2)) life << "sleep " << from(0, 23) << "\n";
+        if (isOpen || oneIn(2)) life << "sleep " << from(0, 23) << "\n";
     }
-    life << "start\nmonkey 20 1\n";  // there is still a way home
+    if (!isOpen) life << "start\n";
+    life << "monkey 20 1\n";  // there is still a way home
     return life.str();
 }
 
