@@ -56,7 +56,8 @@ static std::set<std::string> runsIn(const Ledger& it, const std::string& cycle) 
 // Which one the save holds, for when its values don't tell. Older games noted it in the ledger.
 static std::string openKey(const std::string& cycle) { return firstRows().at(cycle)->key + SavedKey::ofRun; }
 static std::string notedRun(const std::string& cycle, const Ledger& it) {
-    return SPrefs::GetString(openKey(cycle), it.open.contains(cycle) ? it.open.at(cycle) : "");
+    const std::string run = SPrefs::GetString(openKey(cycle), it.open.contains(cycle) ? it.open.at(cycle) : "");
+    return LedgerName{run}.run() == run && run.starts_with(LedgerName::runsOf(cycle)) ? run : "";  // else damaged
 }
 
 // Of the player's own games the last one that has begun anywhere.

@@ -169,7 +169,7 @@ TEST(RewardBox, TakesTwoTapsInTheirTimeAndGivesTheScreenBack) {
     EXPECT_EQ(box.eventRewards[2]->node().position(), Vec2(150, 0));
 }
 
-TEST(Harvest, ATesterMovesItsWeek) {
+TEST(HarvestWeek, ATesterMovesIt) {
     const DateTime sunday = DateTime::of(2026, 3, 1, 10), monday = DateTime::of(2026, 3, 2);
     steerDeviceClock(sunday.unixSeconds() * 1'000'000);
     ServerTimeCheckController::serverTime = sunday;

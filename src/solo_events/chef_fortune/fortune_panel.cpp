@@ -43,8 +43,8 @@ static const EventDefinition fortune{
      .levelWon = bankCaps,
      .earned = {Helper::capPicture, [] { return ChefFortuneData::saved().CapCounter; }},
      .saved = savedOfFortune(),
-     .lasting = {{ChefFortuneData::owedKey(SidePanels::Booster), SavedKey::latest, SavedKey::flag},
-                 {ChefFortuneData::owedKey(SidePanels::Gem), SavedKey::latest, SavedKey::flag}}}};
+     .lasting = {{ChefFortuneData::owedKey(SidePanels::Booster), SavedKey::most, SavedKey::flag},
+                 {ChefFortuneData::owedKey(SidePanels::Gem), SavedKey::most, SavedKey::flag}}}};
 
 static bool isOnMap() { return Panel::instance && check().eventUIButton->IsEventActive(); }
 
