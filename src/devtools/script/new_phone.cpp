@@ -51,7 +51,8 @@ std::vector<Line> endedOnNewPhone(std::vector<Line> lines) {
     bool isOpen = false, hasBegun = false;
     for (const Line& line : lines) {
         const std::string& what = line.words[0];
-        const bool isAnothers = what == "player" || (hasBegun && (what == "reach" || what == "save"));
+        const bool isAnothers =
+            what == "player" || (hasBegun && (what == "reach" || what == "save" || what == "change"));
         if (isAnothers || (what == "start" && line.words.size() > 1)) return lines;
         if (what == "start" || what == "stop" || what == "kill") isOpen = what == "start";
         hasBegun |= isOpen;
