@@ -1,6 +1,8 @@
 // Kitchen upgrades: what they cost, that each is paid once and never lost, and which one is suggested. On the real map.
 #include "core/save/progress_records.h"
 #include "events/running_events.h"
+#include "map/levels/level_buttons.h"
+#include "map/levels/level_popup.h"
 #include "map/map_fixture.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_hints.h"

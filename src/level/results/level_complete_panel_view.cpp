@@ -2,7 +2,6 @@
 #include "core/save/secure_store.h"
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
-#include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/number_words.h"
 #include "level/results/event_strip.h"

@@ -1,6 +1,7 @@
 #include "social/chat/lives_inbox.h"
 
 #include "core/services/network.h"
+#include "core/services/supplement.h"
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
