@@ -165,28 +165,27 @@ class Gateway(unittest.TestCase):
                 eve.ask(GET, json.dumps([save(player)] * 30))
             self.assertEqual(eve.ask(TAKE_ID, *COUNTER), player)
 
-    def test_news_come_however_much_was_written(self):
-        """In parts, of which none is lost, also when transactions end in another order than they began."""
+    def test_no_news_is_lost(self):
+        """Also when transactions end in another order than they began. Who has missed too much for one answer begins afresh."""
         with Game(ANN) as ann:
             ann.ask(TAKE_ID, *COUNTER)
             mark = ann.ask("SELECT * FROM door.news($1)", json.dumps([{"collection": ROOM}])).split("|")[-1]
             written = """
                 INSERT INTO cloud.changes (tx, collection, id, since, fields, bytes)
-                SELECT pg_current_xact_id(), :'room', n, 0, json_build_object('a', repeat('x', 1000000)), 1000000 FROM generate_series({}, {}) AS n;"""
+                SELECT pg_current_xact_id(), :'room', {}, 0, json_build_object('a', repeat('x', {bytes})), {bytes};"""
             late = subprocess.Popen(["psql", "-XqAt", f"--set=room={ROOM}"], stdin=subprocess.PIPE, stdout=subprocess.PIPE, text=True)
-            late.stdin.write("BEGIN;" + written.format(1, 1) + "SELECT 1;\n")
+            late.stdin.write("BEGIN;" + written.format(1, bytes=9) + "SELECT 1;\n")
             late.stdin.flush()
             late.stdout.readline()
-            database.sql(DATABASE, "".join(written.format(n, n + 1) for n in range(2, 24, 2)), room=ROOM)
-            heard, parts = set(), 0
-            while not parts or len(rows) > 1:
-                rows = ann.ask(CHANGES, mark, f"{{{ROOM}}}").split("\n")
-                heard |= {row.split("|")[0] for row in rows[:-1]}
-                mark, parts = rows[-1].split("|")[0], parts + 1
-                if parts == 1:
+            database.sql(DATABASE, written.format(2, bytes=9), room=ROOM)
+            for heard in "21":
+                news, last = ann.ask(CHANGES, mark, f"{{{ROOM}}}").split("\n")
+                self.assertEqual(news.split("|")[0], heard)
+                mark = last.split("|")[0]
+                if heard == "2":
                     late.communicate("COMMIT;\n")
-            self.assertEqual(heard, {str(n) for n in range(1, 24)})
-            self.assertLess(parts, 10)
+            database.sql(DATABASE, "".join(written.format(n, bytes=1000000) for n in range(5)), room=ROOM)
+            self.assertEqual(ann.ask(CHANGES, mark, f"{{{ROOM}}}"), "")
 
     def test_nobody_waits_for_who_reads_no_answers(self):
         with Game(EVE) as eve, Game(EVE) as tablet, Game(EVE) as phone, Game(EVE) as old_phone:

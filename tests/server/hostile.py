@@ -272,9 +272,15 @@ BOUNDED = {
         commit(write(ROOM + ANN, {"5": message(ANN, "1/3/{1_3:9},", 3, 5)}), write(ROOM + EVE, {str(NOW): message(EVE, ANN, 5)}))
         + commit(write(ROOM + EVE, {str(NOW): {"$delete": True}})) + commit(write(ROOM + EVE, {str(NOW): message(EVE, "Boo")})),
         lambda: stored(ROOM + EVE)[str(NOW)] == message(EVE, ANN, 5) and "1/3" in stored(ROOM + ANN)["5"]),
+    "give somebody lives through the world's chat": (
+        "".join(commit(write(ROOM + EVE, {str(NOW - n): message(EVE, ANN, 5, NOW - n)})) for n in range(40)),
+        lambda: len(stored(ROOM + EVE)) == 12),
+    "make a member seem away": (
+        "".join(commit(write(user(TIM), {"Request": {"$increment": 1}, "LastUpdateTime": at})) for at in (NOW, 5)),
+        lambda: (stored(user(TIM))["Request"], stored(user(TIM))["LastUpdateTime"]) == (2, NOW)),
     "push out what others say": (
         commit(write(ROOM + EVE, {str(NOW - n): message(EVE, "Buy!", sent=NOW - n) for n in range(250)}))
-        + commit(write(ROOM + EVE, {str(NOW - n): message(EVE, ANN, 5, NOW - n) for n in range(299)}))
+        + commit(write(ROOM + EVE, {str(5000 + n): message(EVE, str(100 + n // 12), 5, 5000 + n) for n in range(288)}))
         + commit(write(ROOM + ANN, {"6": {"$delete": True}})), lambda: "6" in stored(ROOM + ANN)),
     "flood the world's chat": (
         "".join(commit({"kind": "merge", "path": ROOM + EVE, "fields": {str(NOW - n): message(EVE, "Buy!", sent=NOW - n)
@@ -351,7 +357,7 @@ class Hostile(unittest.TestCase):
                 self.assertEqual((stored(team(10))["TeamUserIDs"], stored(team(10))["TeamScore"]), ("1,2", 50))
 
     def test_a_request_lets_in_once(self):
-        """Whose it was is out when they leave or are removed, and what the team was told of that stays, whatever they do to it."""
+        """Whose it was is out when they leave or are removed, whatever stands in the chat."""
         asks = commit({"kind": "append", "path": chat(10, BOB), "fields": {str(NOW): "RequestToJoinTeamType:x"}})
         accepts = commit(write(user(BOB), {"TeamID": "10"}))
         leaves, removes = (commit(write(user(BOB), {"TeamID": ""}), {"kind": "append", "path": chat(10, BOB), "fields": {
@@ -366,8 +372,21 @@ class Hostile(unittest.TestCase):
                 self.assertEqual(sql(who, goes), "t")
                 sql("Bob", commit(write(chat(10, BOB), None, "remove")))
                 sql("Bob", commit(write(chat(10, BOB), {str(n): {"$delete": True} for n in range(NOW - 9, NOW + 9)})))
-                self.assertIn("LeaveType:Bob has left this Team", stored(chat(10, BOB)).values())
                 self.assertIn("ERROR", sql("Ann", accepts))
+
+    def test_an_invitation_ends_when_its_guest_goes(self):
+        """The leader's game lets in whoever has one. All else that was said stays, however much the guest has written."""
+        invitations = [message(ANN, team, 13, 6 + int(team)) for team in ("10", "11")]
+        hers = [message(BOB, "\1" * 300, sent=n) for n in range(100, 120)]
+        for who, goes in (("Bob", write(user(BOB), {"TeamID": ""})), ("Ann", write(user(BOB), {"TeamID": ""})),
+                          ("Bob", write(user(BOB), None, "remove"))):
+            with self.subTest(who):
+                database.sql(DATABASE, commit(write(user(BOB), {"TeamID": "10"}, "set"),
+                                              *[write(f"UserGameFriendshipDataBase/{n}", friendship(*invitations, *hers)) for n in "fgh"]))
+                self.assertEqual(sql(who, commit(goes)), "t")
+                for name in "fgh":
+                    said = json.loads(stored("UserGameFriendshipDataBase/" + name)["UserGameFriendShipData"])["gameFriendChatDatas"]
+                    self.assertEqual(said, [json.loads(it) for it in (invitations[1], *hers)])
 
     def test_nobody_uses_up_a_request_for_lives(self):
         """One comes from each helper, and waits for whoever asked. One from long ago would be tidied away."""

@@ -118,30 +118,12 @@ CREATE OR REPLACE FUNCTION cloud.adds_help_to(me text, old jsonb, new jsonb) RET
 
 -- ------------------------------------------------------------------ Reading
 
--- What a player sees of a collection: 'all', 'own' (the document with their id), 'shared' (those that name them as a
--- reader), or null.
-CREATE OR REPLACE FUNCTION cloud.sight(me text, collection text) RETURNS text LANGUAGE plpgsql STABLE AS $$
-DECLARE
-    kind text := cloud.kind_of(collection);
-BEGIN
-    RETURN CASE
-        WHEN me IS NULL THEN 'all'
-        WHEN kind IN ('user', 'team', 'inbox', 'jackpot', 'global chat', 'friends', 'store version', 'clock') THEN 'all'
-        WHEN kind IN ('mapping', 'lives') THEN 'own'
-        WHEN kind = 'friendship' THEN 'shared'
-        WHEN kind = 'chat' THEN CASE WHEN cloud.team_of(me) = split_part(collection, '/', 4) THEN 'all' ELSE 'own' END
-        WHEN kind = 'save' AND split_part(collection, '/', 2) = me THEN 'all'
-        WHEN kind = 'level counter' AND split_part(collection, '/', 4) = me THEN 'all'
-    END;
-END $$;
-
--- Who hears of a change: those who may read the document at that moment; null for all. Nobody can ask later for what they
+-- Who may read a document, and hears of its changes: null for all. Of a friendship the two. Nobody can ask later for what they
 -- couldn't read then, and nobody loses it.
-CREATE OR REPLACE FUNCTION cloud.readers_now(path text, friends text[]) RETURNS text[] LANGUAGE plpgsql STABLE AS $$
+CREATE OR REPLACE FUNCTION cloud.readers_now(path text, friends text[] = '{}') RETURNS text[] LANGUAGE plpgsql STABLE AS $$
 DECLARE
-    collection text := cloud.collection_of(path);
     owner text := cloud.id_of(path);
-    kind text := cloud.kind_of(collection);
+    kind text := cloud.kind_of(cloud.collection_of(path));
     team text COLLATE "default" := split_part(path, '/', 4);  -- as the index has it, whatever the path's collation
 BEGIN
     RETURN CASE
@@ -153,6 +135,17 @@ BEGIN
         WHEN kind = 'save' THEN ARRAY[split_part(path, '/', 2)]
         WHEN kind = 'level counter' THEN ARRAY[split_part(path, '/', 4)]
         ELSE '{}' END;
+END $$;
+
+-- What a player sees of a collection: 'all', 'own' (the document with their id), 'shared' (those that name them as a
+-- reader), or null.
+CREATE OR REPLACE FUNCTION cloud.sight(me text, collection text) RETURNS text LANGUAGE plpgsql STABLE AS $$
+DECLARE
+    readers text[] := cloud.readers_now(collection || '/?');
+BEGIN
+    RETURN CASE WHEN me IS NULL OR readers IS NULL OR me = ANY (readers) THEN 'all'
+                WHEN cloud.kind_of(collection) = 'friendship' THEN 'shared'
+                WHEN me = ANY (cloud.readers_now(concat(collection, '/', me))) THEN 'own' END;
 END $$;
 
 -- ------------------------------------------------------------------ Users
@@ -277,14 +270,6 @@ BEGIN
         WHERE cloud.may_touch_entry(me, team, sender, cloud.whole(key), old->>key, new->>key, batch) IS NOT TRUE);
 END $$;
 
--- An old message may go. A life that waits for its asker goes with them, or after a month.
-CREATE OR REPLACE FUNCTION cloud.may_delete_message(me text, message jsonb, sent bigint, newest_to_trim bigint)
-RETURNS boolean LANGUAGE sql STABLE
-    RETURN CASE WHEN message->'chatMessageType' = '5'
-                THEN message->>'chatMessage' = me OR sent < cloud.microseconds() / 1000000 - 30 * 24 * 3600 + 600
-                     AND sent <= newest_to_trim
-                ELSE sent <= newest_to_trim END;
-
 -- Of a room in which the batch deletes messages: up to when anybody may, so that the newest 200 stay. Lives aren't shown there.
 CREATE OR REPLACE FUNCTION cloud.trimmed(paths text[], bodies json[]) RETURNS jsonb LANGUAGE plpgsql STABLE AS $$
 BEGIN
@@ -311,16 +296,21 @@ DECLARE
     written text[] := ARRAY(SELECT key FROM unnest(changed) AS key WHERE new ? key);
     newest_to_trim bigint := batch->>room;
 BEGIN
-    RETURN CASE WHEN sender = me THEN (SELECT count(*) FROM jsonb_each_text(new) WHERE cloud.is_life(value)) <= 300
+    RETURN CASE WHEN sender = me THEN (SELECT coalesce(sum(lives) <= 300 AND max(lives) <= 12, true) FROM (
+                    SELECT count(*) AS lives FROM jsonb_each_text(new) WHERE cloud.is_life(value)
+                    GROUP BY cloud.parsed(value)->'chatMessage') AS asker)
                 -- Each request that is marked as helped takes a life, which is a message of its own.
                 ELSE old IS NOT NULL AND (written = '{}' OR cardinality(written) <= cloud.lives_sent(
                     sender, (SELECT max(cloud.whole(key)) FROM unnest(written) AS key),
                     cloud.stored(room || '/' || me)::jsonb, nullif(batch->(room || '/' || me), 'null'))) END
        AND NOT EXISTS (
-        SELECT FROM unnest(changed) AS key, cloud.parsed(old->>key) AS was, cloud.parsed(new->>key) AS becomes
-        WHERE CASE WHEN sender = me AND was->'chatMessageType' IS DISTINCT FROM '5'
+        SELECT FROM unnest(changed) AS key, cloud.parsed(old->>key) AS was, cloud.parsed(new->>key) AS becomes,
+                    cloud.is_life(old->>key) AS is_life
+        WHERE CASE WHEN sender = me AND is_life IS NOT TRUE
                    THEN new->key IS NULL OR cloud.is_message_of(me, becomes) AND becomes->>'chatTime' = key
-                   WHEN new->key IS NULL THEN cloud.may_delete_message(me, was, cloud.whole(key), newest_to_trim)
+                   -- An old message may go. A life that waits for its asker goes with them, or after a month.
+                   WHEN new->key IS NULL THEN is_life AND was->>'chatMessage' = me OR cloud.whole(key) <= newest_to_trim
+                        AND (NOT is_life OR cloud.whole(key) < cloud.microseconds() / 1000000 - 30 * 24 * 3600 + 600)
                    ELSE jsonb_typeof(new->key) = 'string' AND cloud.is_compact(new->>key)
                         AND cloud.adds_help_to(me, was, becomes) END IS NOT TRUE);
 END $$;
@@ -359,6 +349,7 @@ BEGIN
        AND new - 'UserGameFriendShipData' = '{}' AND cloud.is_compact(new->>'UserGameFriendShipData')
        AND jsonb_typeof(new->'UserGameFriendShipData') = 'string' AND record->'friendIds' = to_jsonb(friends)
        AND cloud.are_sound(cloud.changed(was_record, record), record, '{friendshipUniqueID}', '{friendshipStartDateTime}')
+       AND (old IS NOT NULL OR (SELECT count(*) FROM cloud.documents WHERE readers @> friends) < 5)
        AND octet_length((record - 'gameFriendChatDatas')::text) <= 1000 AND jsonb_array_length(becomes) <= greatest(300, jsonb_array_length(was))
        AND NOT EXISTS (
         SELECT FROM (SELECT jsonb_array_elements(becomes)::text EXCEPT ALL SELECT jsonb_array_elements(was)::text) AS added (message)
@@ -377,7 +368,6 @@ CREATE OR REPLACE FUNCTION cloud.is_open_to(me text, path text) RETURNS boolean 
         WHEN 'save' THEN split_part(path, '/', 2) = me
         WHEN 'telemetry' THEN split_part(path, '/', 4) = me
         WHEN 'level counter' THEN split_part(path, '/', 4) = me
-        WHEN 'jackpot' THEN cloud.id_of(path) = 'SpinRootData'
         WHEN 'store version' THEN false
         ELSE cloud.kind_of(cloud.collection_of(path)) IS NOT NULL END;
 
@@ -400,7 +390,7 @@ BEGIN
             WHEN '{}' THEN true
             WHEN '{claimedBy}' THEN NOT cloud.list(old->'claimedBy') @> to_jsonb(me)
                                     AND new->'claimedBy' = cloud.list(old->'claimedBy') || to_jsonb(me) END
-        WHEN 'jackpot' THEN new->>'UserId' = me AND octet_length(new::text) <= 10000
+        WHEN 'jackpot' THEN id = 'SpinRootData' AND new->>'UserId' = me AND octet_length(new::text) <= 10000
         ELSE true  -- the player's own
     END;
 END $$;
@@ -422,12 +412,11 @@ BEGIN
             FROM cloud.members(team, batch) HAVING count(*) > 0);
 END $$;
 
--- Of a sender's messages those that are untrue, and the oldest beyond as many. Lives that wait for their askers stay. News of
--- having left a team goes last: with it ended what was said before.
+-- Of a sender's messages those that are untrue, and the oldest beyond as many. Lives that wait for their askers stay.
 CREATE OR REPLACE FUNCTION cloud.without(untrue text[], messages json, most integer) RETURNS json LANGUAGE sql IMMUTABLE
     RETURN (SELECT json_object_agg(key, json '{"$delete":true}')
-            FROM (SELECT key, key = ANY (untrue) AS is_untrue, row_number() OVER (
-                             PARTITION BY key = ANY (untrue) ORDER BY value ^@ 'LeaveType:' DESC, length(key) DESC, key DESC) AS place
+            FROM (SELECT key, key = ANY (untrue) AS is_untrue,
+                         row_number() OVER (PARTITION BY key = ANY (untrue) ORDER BY length(key) DESC, key DESC) AS place
                   FROM json_each_text(messages) WHERE NOT cloud.is_life(value) OR key = ANY (untrue)) AS message
             WHERE is_untrue OR place > most);
 
@@ -452,12 +441,13 @@ CREATE OR REPLACE FUNCTION cloud.settled(me text, path text, body json, batch js
 DECLARE
     id text := cloud.id_of(path);
     was json := cloud.stored(path);
-    was_in boolean;
-    is_in boolean;
     friends jsonb;
     known json;
 BEGIN
     CASE cloud.kind_of(cloud.collection_of(path))
+        WHEN 'user' THEN  -- nobody makes another one seem away
+            SELECT json_build_object('LastUpdateTime', was->'LastUpdateTime') INTO known
+            WHERE id <> me AND cloud.whole(body->>'LastUpdateTime') < cloud.whole(was->>'LastUpdateTime');
         WHEN 'team' THEN
             IF body IS NULL OR NOT id IN (cloud.team_of(me), cloud.team_of(me, batch)) THEN
                 body := was;  -- older games write their rivals' scores
@@ -467,16 +457,19 @@ BEGIN
                 RETURN NULL;  -- it ends with its last member
             END IF;
         WHEN 'chat' THEN
-            was_in := cloud.team_of(id) = split_part(path, '/', 4);
-            is_in := cloud.team_of(id, batch) = split_part(path, '/', 4);
-            SELECT json_object_agg(key, value) INTO known FROM json_each(was)  -- of a stranger only the request is their own
-            WHERE id = me AND NOT (was_in OR is_in) AND NOT value::text ^@ '"RequestToJoinTeamType:';
-            body := CASE WHEN known IS NULL THEN body ELSE cloud.written(body, 'merge', known) END;
             known := cloud.without(ARRAY(SELECT key FROM json_each_text(body) WHERE CASE split_part(value, ':', 1)
                 WHEN 'RequestToJoinTeamType' THEN cloud.team_of(id, batch) <> ''  -- it was answered
-                WHEN 'LeaveType' THEN was_in = is_in AND NOT key = ANY (ARRAY(SELECT json_object_keys(was)))
+                WHEN 'LeaveType' THEN cloud.team_of(id) = cloud.team_of(id, batch) AND was->key IS NULL
                 ELSE value ^@ '{' END), body, 200);
         WHEN 'global chat' THEN known := cloud.without('{}', body, 25);  -- half of what a game shows
+        WHEN 'friendship' THEN  -- whoever leaves a team needs a new invitation to come back
+            SELECT json_build_object('UserGameFriendShipData', jsonb_set(record, '{gameFriendChatDatas}', jsonb_path_query_array(
+                       record, '$.gameFriendChatDatas[*] ? (!(@.chatMessageType == 13 && @.chatMessage == $left[*]))',
+                       jsonb_build_object('left', jsonb_agg(left_team))))::text) INTO known
+            FROM cloud.parsed(body->>'UserGameFriendShipData') AS record, unnest(cloud.friends_in(body::jsonb)) AS friend,
+                 cloud.team_of(friend) AS left_team
+            WHERE left_team <> cloud.team_of(friend, batch) AND record->'gameFriendChatDatas' @> jsonb_build_array(
+                jsonb_build_object('chatMessageType', 13, 'chatMessage', left_team)) GROUP BY record;
         WHEN 'friends' THEN
             IF id <> me THEN
                 friends := coalesce(cloud.parsed(was->>'UserGameFriendsData'), '{"gameFriendRequests": [], "gameFriends": []}');
@@ -489,17 +482,23 @@ BEGIN
     RETURN CASE WHEN body IS NULL OR known IS NULL THEN body ELSE cloud.written(body, 'merge', known) END;
 END $$;
 
--- What changes with the players in the batch, and isn't written by it: their teams, and the chats in which who comes in has asked.
+-- What changes with the players in the batch, and isn't written by it: their teams, the chats in which who comes in has asked,
+-- and what the team's leaders have written to who goes.
 CREATE OR REPLACE FUNCTION cloud.behind(paths text[], bodies json[]) RETURNS text[] LANGUAGE plpgsql STABLE AS $$
 BEGIN
     RETURN ARRAY(SELECT DISTINCT other
                  FROM unnest(paths, bodies) AS it (path, new)
                  LEFT JOIN cloud.documents ON collection = cloud.collection_of(path) AND id = cloud.id_of(path)
                  CROSS JOIN unnest(ARRAY["TeamID", new->>'TeamID']) AS team
-                 CROSS JOIN LATERAL (SELECT cloud.world('LBTeam/' || team) UNION ALL
-                                     SELECT asked.collection || '/' || asked.id FROM cloud.documents AS asked
-                                     WHERE asked.id = cloud.id_of(path) AND asked.collection ^@ cloud.world('LBChat/')
-                                       AND team = new->>'TeamID' AND "TeamID" IS DISTINCT FROM team) AS behind (other)
+                 CROSS JOIN LATERAL (
+                     SELECT cloud.world('LBTeam/' || team) UNION ALL
+                     SELECT it.collection || '/' || it.id FROM cloud.documents AS it
+                     WHERE it.id = cloud.id_of(path) AND it.collection ^@ cloud.world('LBChat/')
+                       AND team = new->>'TeamID' AND "TeamID" IS DISTINCT FROM team UNION ALL
+                     SELECT it.collection || '/' || it.id
+                     FROM json_each_text(cloud.stored(cloud.world('LBTeam/' || team))) AS office (key, holder), cloud.documents AS it
+                     WHERE team IS DISTINCT FROM new->>'TeamID' AND key IN ('Leader', 'CoLeader') AND holder <> cloud.id_of(path)
+                       AND it.readers @> ARRAY[cloud.id_of(path), holder]) AS behind (other)
                  WHERE path ^@ cloud.world('LBDataNewTST/') AND cloud.stored(other) IS NOT NULL AND NOT other = ANY (paths)
                    AND ("TeamID", "ReachLevel") IS DISTINCT FROM (new->>'TeamID', cloud.whole(new->>'ReachLevel')));
 END $$;

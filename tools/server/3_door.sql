@@ -17,16 +17,12 @@ BEGIN
     END IF;
 END $$;
 
-CREATE OR REPLACE FUNCTION cloud.sees(me text, sight text, id text, readers text[]) RETURNS boolean LANGUAGE sql IMMUTABLE
-    RETURN sight = 'all' OR sight = 'own' AND id = me OR sight = 'shared' AND me = ANY (readers);
-
 -- ------------------------------------------------------------------ Reading
 
 -- No row: refused. A row without a body: missing.
 CREATE OR REPLACE FUNCTION cloud.read(me text, path text) RETURNS TABLE (id text, body json, version bigint)
 LANGUAGE plpgsql STABLE AS $$
 DECLARE
-    sight text := cloud.sight(me, cloud.collection_of(path));
     friends text[];
 BEGIN
     id := cloud.id_of(path);
@@ -36,7 +32,7 @@ BEGIN
     IF path ^@ 'TestTime/' THEN
         body := json_build_object('myTimestamp', cloud.microseconds());
     END IF;
-    IF cloud.sees(me, sight, id, CASE WHEN body IS NULL THEN ARRAY[me] ELSE friends END) THEN
+    IF me IS NULL OR (me = ANY (cloud.readers_now(path, CASE WHEN body IS NULL THEN ARRAY[me] ELSE friends END))) IS NOT FALSE THEN
         RETURN NEXT;
     END IF;
 END $$;
@@ -128,17 +124,9 @@ END $$;
 CREATE OR REPLACE FUNCTION cloud.mark(me text) RETURNS text LANGUAGE sql STABLE
     RETURN concat(me, ' ', cloud.microseconds() / 1000000, ' ', pg_current_snapshot(), ' ', pg_relation_filenode('cloud.changes'));
 
--- What this statement sees, without the transactions after one of them.
-CREATE OR REPLACE FUNCTION cloud.snapshot_after(last xid8) RETURNS pg_snapshot LANGUAGE sql STABLE
-    RETURN (SELECT concat_ws(':', coalesce(min(open), cloud.version_of(last) + 1), cloud.version_of(last) + 1,
-                             coalesce(string_agg(open::text, ',' ORDER BY open), ''))
-            FROM (SELECT cloud.version_of(pg_snapshot_xip(pg_current_snapshot())) AS open) AS all_open
-            WHERE open <= cloud.version_of(last))::pg_snapshot;
-
 -- A watch is a query, perhaps with an "id". Its documents are followed by a row without an id that has the mark; one that
 -- is refused gets no rows.
-DROP FUNCTION IF EXISTS door.news(jsonb);
-CREATE FUNCTION door.news(watches jsonb) RETURNS TABLE (id text, body json, version bigint, watch integer, mark text)
+CREATE OR REPLACE FUNCTION door.news(watches jsonb) RETURNS TABLE (id text, body json, version bigint, watch integer, mark text)
 LANGUAGE plpgsql STABLE SECURITY DEFINER SET search_path = pg_catalog, pg_temp AS $$
 DECLARE
     me text := (cloud.caller()).me;
@@ -165,32 +153,9 @@ BEGIN
     END LOOP;
 END $$;
 
--- What was written since to these collections and documents; `place` says to which of them. The planner puts it into the
--- query around it.
-CREATE OR REPLACE FUNCTION cloud.unseen(me text, listened text[], seen pg_snapshot)
-RETURNS TABLE (change cloud.changes, own boolean, place integer) LANGUAGE sql STABLE AS $$
-    SELECT it, more.own, more.place
-    FROM cloud.changes AS it,
-         LATERAL (SELECT it.id = me AND it.collection = cloud.world('LBDataNewTST') AS own,
-                         coalesce(array_position(listened, it.collection),
-                                  array_position(listened, it.collection || '/' || it.id)) AS place) AS more
-    WHERE it.tx >= pg_snapshot_xmin(seen) AND it.tx < pg_snapshot_xmax(pg_current_snapshot())  -- two bounds, or the
-      AND NOT pg_visible_in_snapshot(it.tx, seen)                                   -- planner wouldn't take the index
-      AND (it.readers IS NULL OR me IS NULL OR me = ANY (it.readers))
-      AND more.place IS NOT NULL
-$$;
-
--- The transaction with which they have grown too long for one answer.
-CREATE OR REPLACE FUNCTION cloud.end_of_part(me text, listened text[], seen pg_snapshot) RETURNS xid8 LANGUAGE sql STABLE AS $$
-    SELECT min(tx) FROM (SELECT (change).tx, sum((change).bytes) OVER (ORDER BY (change).tx) AS sum
-                         FROM cloud.unseen(me, listened, seen)) AS missed WHERE sum > 4000000
-$$;
-
 -- What games ask for all the time, so it has to be cheap: one query, as each costs a process that has slept more than the
 -- rows do. The player's own record comes whole: a game may not have it yet, and must hear at once of being taken into a
--- team. A row without a place has the new mark for its id; without one the mark is too old, and all listeners begin afresh.
---
--- What is too long for one answer comes in several. Each but the last has a mark that keeps the old one's age.
+-- team. A row without a place has the new mark for its id; without one too much was missed, and all listeners begin afresh.
 CREATE OR REPLACE FUNCTION door.changes(mark text, listened text[])
 RETURNS TABLE (id text, fields json, version bigint, since bigint, place integer)
 LANGUAGE plpgsql STABLE SECURITY DEFINER SET search_path = pg_catalog, pg_temp AS $$
@@ -198,28 +163,27 @@ DECLARE
     last text[] := string_to_array(mark, ' ');  -- user, time, snapshot, table
     seen pg_snapshot := last[3];
     now bigint := cloud.microseconds() / 1000000;
-    its_end xid8;
 BEGIN
-    IF (SELECT sum(bytes) FROM cloud.changes
-        WHERE tx >= pg_snapshot_xmin(seen) AND tx < pg_snapshot_xmax(pg_current_snapshot())) > 4000000 THEN
-        its_end := cloud.end_of_part(nullif(last[1], ''), listened, seen);
-    END IF;
     RETURN QUERY
         WITH asking AS MATERIALIZED (
             SELECT caller.me FROM (SELECT coalesce((SELECT players.id FROM cloud.players WHERE login = cloud.login()),
                                                    (cloud.caller()).me) AS me OFFSET 0) AS caller
             WHERE coalesce(caller.me, '') = last[1] AND last[2]::bigint > now - 500
               AND coalesce(last[4] = pg_relation_filenode('cloud.changes')::text, true)
-              AND pg_snapshot_xmax(seen) <= pg_snapshot_xmax(pg_current_snapshot()))  -- else it is a lost server's
-        (SELECT (it.change).id, CASE WHEN it.own THEN cloud.stored((it.change).collection || '/' || (it.change).id)
-                                     ELSE (it.change).fields END,
-                cloud.version_of((it.change).tx), CASE WHEN it.own THEN 0 ELSE (it.change).since END, it.place
-         FROM asking, cloud.unseen(me, listened, seen) AS it
-         WHERE its_end IS NULL OR (it.change).tx <= its_end ORDER BY (it.change).tx)
+              AND pg_snapshot_xmax(seen) <= pg_snapshot_xmax(pg_current_snapshot())),  -- else it is a lost server's
+        missed AS MATERIALIZED (
+            SELECT it.*, it.id = me AND it.collection = cloud.world('LBDataNewTST') AS own, listener.place
+            FROM asking, cloud.changes AS it,
+                 LATERAL (SELECT coalesce(array_position(listened, it.collection),
+                                          array_position(listened, it.collection || '/' || it.id)) AS place) AS listener
+            WHERE it.tx >= pg_snapshot_xmin(seen) AND it.tx < pg_snapshot_xmax(pg_current_snapshot())  -- two bounds, or the
+              AND NOT pg_visible_in_snapshot(it.tx, seen)                                   -- planner wouldn't take the index
+              AND (it.readers IS NULL OR me IS NULL OR me = ANY (it.readers)) AND listener.place IS NOT NULL),
+        told AS MATERIALIZED (SELECT me FROM asking WHERE (SELECT coalesce(sum(bytes), 0) FROM missed) < 4000000)
+        (SELECT it.id, CASE WHEN own THEN cloud.stored(collection || '/' || it.id) ELSE it.fields END, cloud.version_of(tx),
+                CASE WHEN own THEN 0 ELSE it.since END, it.place FROM told, missed AS it ORDER BY tx)
         UNION ALL
-        SELECT CASE WHEN its_end IS NULL THEN cloud.mark(me)
-                    ELSE concat_ws(' ', last[1], last[2], cloud.snapshot_after(its_end), last[4]) END, NULL, NULL, NULL, NULL
-        FROM asking;
+        SELECT cloud.mark(me), NULL, NULL, NULL, NULL FROM told;
 END $$;
 
 -- ------------------------------------------------------------------ Writing
@@ -233,15 +197,6 @@ BEGIN
             FROM (SELECT one->>'path' AS name, count(*) AS times, coalesce(sum(octet_length(one->>'fields')), 0) AS added
                   FROM json_array_elements(writes) AS one GROUP BY name) AS document)
          + json_array_length(conditions) * 2000;
-END $$;
-
-CREATE OR REPLACE FUNCTION cloud.check_weight(player name, weight bigint) RETURNS void LANGUAGE plpgsql STABLE AS $$
-BEGIN
-    IF weight > 3000000 THEN
-        PERFORM cloud.refuse('the batch is too large');
-    ELSIF EXISTS (SELECT FROM cloud.players WHERE login = player AND day = current_date AND bytes + weight > 300000000) THEN
-        PERFORM cloud.refuse('too much for one day');
-    END IF;
 END $$;
 
 -- What must still be the same when a batch is stored: its documents' versions. A team has a new one when somebody comes or goes.
@@ -349,14 +304,17 @@ BEGIN
         path := it->>'path';
         IF cloud.is_path(path) IS NOT TRUE THEN
             PERFORM cloud.refuse('not the path of a document');
-        ELSIF (CASE WHEN it->'kind' IS NULL THEN cloud.sight(me, cloud.collection_of(path)) IS NOT NULL
-                    ELSE cloud.is_open_to(me, path) OR path ^@ 'TestTime/' END) IS NOT TRUE THEN
+        ELSIF (it->'kind' IS NULL OR cloud.is_open_to(me, path) OR path ^@ 'TestTime/') IS NOT TRUE THEN
             PERFORM cloud.refuse('not allowed');
         END IF;
     END LOOP;
     IF me IS NOT NULL THEN
         weight := cloud.weight(writes, conditions);
-        PERFORM cloud.check_weight(caller.login, weight);
+        IF weight > 3000000 THEN
+            PERFORM cloud.refuse('the batch is too large');
+        ELSIF EXISTS (SELECT FROM cloud.players WHERE login = caller.login AND day = current_date AND bytes + weight > 300000000) THEN
+            PERFORM cloud.refuse('too much for one day');
+        END IF;
     END IF;
 
     FOR tries IN 1 .. 10 LOOP
