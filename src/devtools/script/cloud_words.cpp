@@ -20,13 +20,18 @@ static void account(Player& player, const Line& line) {
     SignIn::steer("account " + player.account);
 }
 
-// What an earlier sign-in with Google would have left on the device and in the cloud.
-static void signInBefore(const Player& player) {
+// What an earlier sign-in with Google would have left on the device and in the cloud. Who begins anew has another game
+// there than whoever had the account before.
+static void signInBefore(const Player& player, bool isAnew) {
     using Ids = FirebaseUniqueIDManager;
     SignInSteps::migrateKeys();
     Account account = SignIn::remember(SignInService::google);
     DirectCloud cloud(player.ownCloud());
     auto known = cloud.find(CloudQuery{Ids::mappings}.contains("Google", account.email));
+    if (isAnew && !known.empty()) {
+        cloud.commit(CloudBatch().remove(Ids::mappings + ("/" + known[0].id)));
+        known.clear();
+    }
     std::string id = known.empty() ? std::to_string(cloud.takeId(Ids::counter, Ids::counterField)) : known[0].id;
     cloud.commit(CloudBatch().merge(Ids::mappings + ("/" + id), {{"Google", Cloud::arrayUnion({account.email})}}));
     SaveOwner::signIn(SignInPlatform::Google, account.email, {id, {{{"Google", {account.email}}}}});
@@ -37,7 +42,7 @@ static void signInBefore(const Player& player) {
 static void signedIn(Player& player, const Line& line) {
     if (player.running()) throw Failure("this belongs before 'start'");
     account(player, line);
-    player.saves.push_back([&player] { signInBefore(player); });
+    player.saves.push_back([&player, isAnew = line.words.size() > 2] { signInBefore(player, isAnew); });
 }
 
 static void world(Player& player, const Line& line) {

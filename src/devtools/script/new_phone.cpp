@@ -1,5 +1,6 @@
 // How a returning player's script can go on: the same account is opened on a new phone, which has played its first
-// lessons and opened its map. There and on the old one it has all that it had, and no more than the new phone brings.
+// lessons and opened its map. There, and on the old one a day later, it has all that it had, and no more than the new
+// phone brings. What the old one gets on that day, the new one has, too.
 #include <sstream>
 
 #include "devtools/script/play.h"
@@ -42,23 +43,44 @@ holds account with newcomer
 stop
 
 player old
+sleep 0
+sleep 10
 start
 wait 10
 holds account with newcomer
+until 20 tap #PlayButton
+until 20 scene LevelScene
+settle
+bare
+wait 12
+holds tomorrow
+stop
+
+player new
+start
+wait 10
+holds tomorrow
 )";
 
 std::vector<Line> endedOnNewPhone(std::vector<Line> lines) {
-    bool isOpen = false, hasBegun = false;
+    std::string first, playing;  // player; the old phone is the first one's
+    bool isOpen = false, isReturning = false;
     for (const Line& line : lines) {
         const std::string& what = line.words[0];
-        const bool isAnothers =
-            what == "player" || (hasBegun && (what == "reach" || what == "save" || what == "change"));
-        if (isAnothers || (what == "start" && line.words.size() > 1)) return lines;
+        if (what == "player") playing = line.word(1);
+        if (first.empty()) first = playing;
+        if (what == "start" && line.words.size() > 1) return lines;  // a scene of the tests
+        if (playing != first) continue;
         if (what == "start" || what == "stop" || what == "kill") isOpen = what == "start";
-        hasBegun |= isOpen;
+        isReturning |= what == "reach" || what == "save";
     }
-    std::istringstream text(std::string("player old\n") + (isOpen ? "stop\n" : "") + ending);
-    std::ranges::move(readScript(text, "a new phone"), std::back_inserter(lines));
+    if (!isReturning) return lines;
+    if (first.empty()) first = "old";
+    std::istringstream text("player old\n" + std::string(isOpen ? "stop\n" : "") + ending);
+    for (Line& line : readScript(text, "a new phone")) {
+        if (line.words[0] == "player" && line.words[1] == "old") line.words[1] = first;
+        lines.push_back(std::move(line));
+    }
     return lines;
 }
 

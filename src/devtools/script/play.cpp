@@ -67,8 +67,9 @@ static bool leaves(const Line& line) { return line.words[0] == "stop" || line.wo
     _exit(0);
 }
 
+// Every returning player has the account, if there is one, and none of what another's life has left there.
 static bool playPart(const std::string& name, const std::vector<Line>& lines, Player& player, Turns& turns,
-                     const Onlooker& onlooker) {
+                     const Onlooker& onlooker, const std::string& account) {
     auto rest = [](int) {};
     for (size_t i = 0; i < lines.size(); ++i) {
         if (!turns.wait(rest)) return false;
@@ -77,6 +78,7 @@ static bool playPart(const std::string& name, const std::vector<Line>& lines, Pl
             turns.endLine(false);
             continue;
         }
+        if (!account.empty() && !player.saves.empty()) player.play({0, "", {"signed-in", account, "anew"}});
         // Each run of the game is a process of its own, as it is on a device.
         size_t last = i;
         while (last + 1 < lines.size() && !leaves(lines[last])) ++last;
@@ -112,9 +114,7 @@ static auto says(std::initializer_list<std::string_view> words) {
 }
 
 static bool leavesOpenWhoPlays(const std::vector<Line>& lines) {
-    const auto start = std::ranges::find_if(lines, says({"start"}));
-    return std::any_of(lines.begin(), start, says({"reach", "save"})) &&
-           std::ranges::none_of(lines, says({"guest", "signed-in", "account", "person"}));
+    return std::ranges::none_of(lines, says({"guest", "signed-in", "account", "person", "sign-in"}));
 }
 
 // ------------------------------------------------------------------ Asleep instead of closed
@@ -151,10 +151,9 @@ Played playScript(const std::string& name, const std::vector<Line>& script, cons
         player.seed += uint32_t(number);
         player.shape = as.shape;
         player.calledAfter = as.calledAfter;
-        if (as.signedIn && leavesOpenWhoPlays(part))
-            player.play({0, "", {"signed-in", "Ann" + std::to_string(number)}});
+        const bool hasAccount = as.signedIn && leavesOpenWhoPlays(part);
         if (as.asleep) letSleep(part);
-        return playPart(name, part, player, turns, onlooker);
+        return playPart(name, part, player, turns, onlooker, hasAccount ? "Ann" + std::to_string(number) : "");
     });
     return {fine, clock};
 }

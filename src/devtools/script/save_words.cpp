@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "accounts/ledger.h"
 #include "accounts/runs.h"
 #include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
@@ -11,6 +12,7 @@
 #include "devtools/script/player.h"
 #include "devtools/script/reach.h"
 #include "platform/json.h"
+#include "rewards/achievements.h"
 
 namespace script {
 
@@ -113,19 +115,24 @@ static void earned(Player& player, const Line&) {
     }
 }
 
-// Goods and progress, also those in records. What time brings, and what was only seen, changes by itself; so do the
-// trophies' copies of their counts.
+// Goods and progress, also those in records and in runs that are over. What time brings, and what was only seen,
+// changes by itself; so do the trophies' copies of their counts, and that of complete kitchens, which are counted when
+// one looks.
 static Json counts(bool withZeros) {
+    const Ledger ledger = Ledger::inSave();
+    SavedValues values = Runs::here(ledger);
+    values.merge(ledger.values());
     Json all = Json::object();
-    for (const SavedKey& it : SavedKey::all()) {
+    for (auto& [name, value] : values) {
+        const SavedKey& it = *LedgerName{name}.row();
         const bool isTimes = it.key == DBKeys::LifeStorage || it.cycle == "DailyReward" || it.tellsDay();
-        if (isTimes || it.kind == SavedKey::seen) continue;
-        const bool isRecord = it.kind == SavedKey::record;
-        const Json entries = (isRecord ? jsonOrNull(SPrefs::GetString(it.key)) : it.saved()).flatten();
+        if (isTimes || it.kind == SavedKey::seen || it.key == AchievementStaticClass::TotalTrucksUpgardedKey) continue;
+        const bool isRecord = it.kind == SavedKey::record && value.is_string();
+        const Json entries = (isRecord ? jsonOrNull(value.get<std::string>()) : value).flatten();
         for (auto& [entry, count] : entries.items())
-            if (!entry.ends_with("/CurrentProgress") &&
+            if (!entry.ends_with("/CurrentProgress") && !entry.ends_with("/CompleteAllUpgradesForRestaurant") &&
                 ((count.is_number() && (withZeros || count != 0)) || count == true))
-                all[it.key + entry] = count;
+                all[name + entry] = count;
     }
     return all;
 }
