@@ -409,6 +409,10 @@ class Hostile(unittest.TestCase):
         heard = "SELECT sum(bytes) FROM cloud.changes WHERE id = '3'"
         sql("Eve", "".join(commit(write(user(EVE), {"Slogan": f"{n:04}" * 1000})) for n in range(50)))
         self.assertLess(int(database.sql(DATABASE, heard)), 25_000)
+        crowd = [user(str(100 + n)) for n in range(100)]  # and one batch that touches many long records tells no more
+        database.sql(DATABASE, commit(*[write(it, {"ViewedUsers": "7," * 2000 + "7"}, "set") for it in crowd]) + "TRUNCATE cloud.changes")
+        self.assertEqual(sql("Eve", commit(*[write(it, {"ViewedUsers": "7," * 2000 + "7,3"}) for it in crowd])), "t")
+        self.assertLess(int(database.sql(DATABASE, "SELECT sum(bytes) FROM cloud.changes")), 25_000)
 
     def test_a_team_ends_with_its_last_member(self):
         """Whether they leave or delete their data. What lies below it ends with it, whoever founds another one under its number."""

@@ -296,8 +296,8 @@ DECLARE
     written text[] := ARRAY(SELECT key FROM unnest(changed) AS key WHERE new ? key);
     newest_to_trim bigint := batch->>room;
 BEGIN
-    RETURN CASE WHEN sender = me THEN (SELECT coalesce(sum(lives) <= 300 AND max(lives) <= 12, true) FROM (
-                    SELECT count(*) AS lives FROM jsonb_each_text(new) WHERE cloud.is_life(value)
+    RETURN CASE WHEN sender = me THEN (SELECT coalesce(sum(lives) <= 300 AND max(lives) <= 12 AND max(longest) <= 200, true) FROM (
+                    SELECT count(*) AS lives, max(length(value)) AS longest FROM jsonb_each_text(new) WHERE cloud.is_life(value)
                     GROUP BY cloud.parsed(value)->'chatMessage') AS asker)
                 -- Each request that is marked as helped takes a life, which is a message of its own.
                 ELSE old IS NOT NULL AND (written = '{}' OR cardinality(written) <= cloud.lives_sent(

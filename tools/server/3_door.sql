@@ -265,7 +265,7 @@ BEGIN
                   FROM unnest(paths, bodies) AS one (path, body), cloud.stored(one.path) AS was
                   WHERE me IS NULL OR length(one.body::text) IS DISTINCT FROM length(was::text)
                                    OR one.body::jsonb::text IS DISTINCT FROM was::jsonb::text);  -- in whatever order
-    news := ARRAY(SELECT one FROM unnest(made) AS document, cloud.news_of(document, room) AS one);
+    news := ARRAY(SELECT one FROM unnest(made) AS document, cloud.news_of(document, room / (1 + cardinality(made) / 10)) AS one);
     seen := seen || paths;
     standing := cloud.standing(seen);
 END $$;
