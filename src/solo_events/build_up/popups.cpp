@@ -30,6 +30,10 @@ void BuildupEventUpgradePopup::OnBackButtonClicked() {
     if (std::exchange(offered_, nullptr)) close();
 }
 
+void BuildupEventUpgradePopup::leaveIfPaid() {
+    if (offered_ && offered_->keptStatus > 0) OnBackButtonClicked();
+}
+
 void BuildupEventUpgradePopup::close() {
     panel->ClosePanel();
     hold_.release();

@@ -29,6 +29,7 @@ class BuildupEventUpgradePopup : public GardenPopup<BuildupEventUpgradePopup> {
     void OpenPanel(BuildEventAreaModel& piece);
     void OnUpgradeButtonClicked();
     void OnBackButtonClicked();
+    void leaveIfPaid();  // on another device
 
   private:
     void close();

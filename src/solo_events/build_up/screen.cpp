@@ -7,6 +7,8 @@
 #include "map/levels/level_popup.h"
 #include "map/map_camera.h"
 #include "platform/text/text.h"
+#include "shell/popups/open_popups.h"
+#include "shell/popups/popup.h"
 #include "shell/rewards/claim.h"
 #include "shell/widgets/sliding_panels.h"
 #include "solo_events/build_up/area.h"
@@ -15,11 +17,29 @@
 
 using Progress = BuildupEventStaticVariables;
 
+static int nextLevel() { return EventRestaurant::startingGameLevel + Progress::GetCurrentLevel(); }
 static BuildupEventBuildAreaController& garden() { return *BuildupEventBuildAreaController::Instance; }
 
 void BuildupEventUI::onWake() {
     listening_.add(GameDelegates::onLevelPanelOpen, [this] { forLevelPanel_.take(); });
     listening_.add(GameDelegates::onLevelPanelClose, [this] { forLevelPanel_.release(); });
+    listening_.add(changedElsewhere, [this] { followOtherDevices(); });
+}
+
+// One that has finished the garden leaves it here as it is seen.
+void BuildupEventUI::followOtherDevices() {
+    if (!Progress::isRunning()) return;
+    for (auto& piece : garden().buildAreaModels)
+        if (const int look = piece->GetStatus(); look != piece->keptStatus)
+            piece->ChangeModel(piece->keptStatus = look);
+    for (auto& thumb : garden().thumbScripts) thumb->UpdateButtonStatus();
+    BuildupEventUpgradePopup::instance->leaveIfPaid();
+    showMoonsAndLevel();
+    showGifts(Progress::UserLastCollectdGift());
+    UpdateAreaProgress(garden().GetTotalMoonUsed());
+    const NewLevelPanel& level = *NewLevelPanel::instance;
+    if (level.PopAnimInstance->isPopupOn && level.playButton->interactable && level.LevelID != nextLevel())
+        OnPlayButtonClicked();
 }
 
 void BuildupEventUI::onStart() {
@@ -58,8 +78,7 @@ void BuildupEventUI::ShowUIObjects(bool shown) {
 
 void BuildupEventUI::OnPlayButtonClicked() {
     if (!Progress::hasLevelLeft()) return;
-    NewLevelPanel::instance->InitAndOpenPanel({NewLevelPanel::BuildupEvent, ButtonState::Unlocked,
-                                               EventRestaurant::startingGameLevel + Progress::GetCurrentLevel(), 1, 0});
+    NewLevelPanel::instance->InitAndOpenPanel({NewLevelPanel::BuildupEvent, ButtonState::Unlocked, nextLevel(), 1, 0});
 }
 
 void BuildupEventUI::ShowRewardInfo(int gift) {

@@ -40,6 +40,7 @@ class BuildupEventUI : public Single<BuildupEventUI> {
     void onStart() override;
 
   private:
+    void followOtherDevices();
     void showMoonsAndLevel();
     void UpdateAreaProgress(int moonsSpent);
     void showGifts(int collected);
