@@ -1,5 +1,6 @@
 #include "shop/purchases.h"
 
+#include "accounts/cloud_save.h"
 #include "accounts/save_owner.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -145,12 +146,32 @@ static Routine showWhenSeen(Bought bought, Ref<Component> buyer = {}, PurchaseSh
     buyer&& show ? show(bought) : OfferPurchaseEffect::Activate(bought.goods);
 }
 
+static bool isSoldOnce(const std::string& product) {
+    return std::ranges::any_of(owners(), [&](auto& owner) { return product.starts_with(owner.first); });
+}
+bool isOwned(const std::string& product) {
+    return std::ranges::any_of(owners(),
+                               [&](auto& owner) { return product.starts_with(owner.first) && owner.second(product); });
+}
+
+// What can be had only once may have been bought on another device a moment ago, of which a slow cloud has yet to tell.
+static Task<Purchase> askStore(std::string product, std::string note) {
+    constexpr int patience = 60;  // tenths of a second
+    if (isSoldOnce(product)) {
+        const Task<bool> heard = LoginServerReadWriteController::ReadAllDataFromServer();
+        for (int waits = 0; waits < patience && !heard.done(); ++waits) co_await delay(100);
+    }
+    if (!isOwned(product)) co_return co_await Store::buy(product, SaveOwner::name() + "\n" + note);
+    showToast("Already Purchased!");
+    co_return {ServiceOutcome::cancelled, product, note, {}, {}};
+}
+
 static Task<> order(std::string product, std::string note, Ref<Component> buyer, PurchaseShow show,
                     std::function<void()> failed) {
     auto& progress = IAP_PurchaseHelper::instance;
     if (progress) progress->CheckInternetNow();
     unanswered().push_back(product);
-    const Purchase purchase = co_await Store::buy(product, SaveOwner::name() + "\n" + note);
+    const Purchase purchase = co_await askStore(product, note);
     std::erase(unanswered(), product);
     const bool paid = purchase.outcome == ServiceOutcome::success;
     const auto bought = paid ? take(purchase) : std::nullopt;
@@ -162,11 +183,6 @@ static Task<> order(std::string product, std::string note, Ref<Component> buyer,
     rewardsChanged();
     if (bought) progress->run(showWhenSeen(*bought, buyer, show));
     if (!paid && buyer && failed) failed();
-}
-
-bool isOwned(const std::string& product) {
-    return std::ranges::any_of(owners(),
-                               [&](auto& owner) { return product.starts_with(owner.first) && owner.second(product); });
 }
 
 void buy(const std::string& product, Component& buyer, PurchaseShow show, std::string note,

@@ -94,12 +94,13 @@ Entry::Game Entry::nextGame() { return !check().isRunNow() ? Game::none : IsFree
 void Entry::FreeButtonClick() {
     if (!check().isRunNow()) return check().toastFinished();
     if (!popup->IsOpen() || !IsFreePlay() || !clockAllows()) return;
-    if (!isRunWaiting()) {
+    const DateTime day = localNow().date();
+    auto take = [day] {
         SPrefs::SetString(PickPlateTime, std::to_string(DateTime::device().ticks));
-        PlateBasket::belongTo(localNow().date());
-    }
+        PlateBasket::belongTo(day);
+    };
+    isRunWaiting() ? beginRun() : countOnce("free plates of " + day.text(), take, [this] { beginRun(); });
     check().refreshBadge();
-    beginRun();
 }
 
 void Entry::PurchaseButtonClick(const Node& button) {
