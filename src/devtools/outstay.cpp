@@ -94,11 +94,15 @@ namespace {
 
 class Visit {
   public:
-    explicit Visit(const std::function<void()>& step) : step_(step) {}
+    explicit Visit(const std::function<void()>& step) : step_(step) {
+        claims_.add(claiming, [this] { hasClaimed_ = true; });
+    }
 
     // False when it ends elsewhere. What opens by itself meanwhile is closed, too.
     bool repeat() {
         constexpr int calm = 3, most = 40;
+        owned_ = counted();
+        hasClaimed_ = false;
         for (int tries = 0, bare = 0; bare < calm; wait(.7f, step_)) {
             if (++tries > most) return false;
             bare = isMapBare() ? bare + 1 : 0;
@@ -114,6 +118,8 @@ class Visit {
         wait(3, step_);
         return !isMapBare();
     }
+
+    bool hasPaid() const { return hasClaimed_ || counted() != owned_; }  // closing it took what it had to give
 
     // Its button has left the map.
     bool isOver() const { return isMapBare() && way_.size() == 1 && !find(life::controlsInReach(), way_[0]); }
@@ -151,6 +157,9 @@ class Visit {
   private:
     const std::function<void()>& step_;
     const std::vector<std::string> way_ = way;
+    Json owned_;
+    bool hasClaimed_ = false;
+    Subscriptions claims_;
 };
 
 }  // namespace
@@ -182,12 +191,8 @@ std::string outstay(int seconds, const std::function<void()>& step) {
     const auto& teams = PopupManager::THIS;
     const bool isAboutIt = !teams || !teams->CheckIsPopupOn(SelectPopup::CommunityPopup);
     const bool saysSo = seenBesides({}) != withRivals;
-    const Json owned = counted();
-    bool hasClaimed = false;
-    Subscriptions claims;
-    claims.add(claiming, [&hasClaimed] { hasClaimed = true; });
     const bool isBack = visit.repeat();
-    if (hasClaimed || counted() != owned) return "";  // closing it took what it had to give
+    if (visit.hasPaid()) return "";
     if (!isBack)
         return visit.isOver() && isAboutIt && !saysSo ? visit.told() + "is over, and what stayed open doesn't say so"
                                                       : "";
@@ -201,7 +206,9 @@ std::string openAnew(const std::function<void()>& step) {
     if (way.empty() || isMapBare() || Scenes::current() != "LevelScene") return "";
     Visit visit(step);
     const Words stayed = seenNow();
-    if (!visit.repeat()) return visit.isOver() ? visit.told() + "is over, and what stayed open doesn't say so" : "";
+    const bool isBack = visit.repeat();
+    if (visit.hasPaid()) return "";
+    if (!isBack) return visit.isOver() ? visit.told() + "is over, and what stayed open doesn't say so" : "";
     const std::string changes = visit.changesSince(stayed);
     if (changes.empty()) return "";
     const Words fresh = seenNow();

@@ -146,17 +146,24 @@ static std::string turnsOf(uint32_t seed) {
     for (const char* device : devices)
         days << device << "signed-in Ann\nstore succeed\nreach " << level << " upgraded\n"
              << "save DishHarvestFirstTimePlay int 1\nstart\nuntil 20 tap \"Play\"\nuntil 20 scene "
-                "LevelScene\nsettle\nbare\nwait 4\n";
+                "LevelScene\nsettle\nbare\nwait 6\n";
     for (int turn = 0; turn < 8; ++turn) {
         const char *left = devices[turn % 2], *taken = devices[(turn + 1) % 2];
         const auto& rest = rests[from(0, 2)];
         days << left << "settle\nbare\n";
-        if (from(0, 3)) days << "look-into " << from(0, 99) << "\n";
+        const bool isOpen = from(0, 3);
+        if (isOpen) days << "until 20 look-into " << from(0, 99) << "\n";
         days << rest[0] << taken << "live " << from(1, 3) << "\nwait 4\nclimbs\nholds turn" << turn << "\n"
              << left << rest[1];
-        if (from(0, 1)) days << "wait 2\nis-true\nholds turn" << turn << "\n";
+        if (from(0, 1)) {  // what is open may pay at once
+            days << "wait 6\n";
+            isOpen ? days << "is-true\n" : days << "holds turn" << turn << "\n";
+        }
         days << "live 1 sharp\nclimbs\n";
     }
+    for (const char* device : devices) days << device << "live 1\n";
+    for (const char* word : {"wait 6\n", "holds end\n"})
+        for (const char* device : devices) days << device << "settle\nbare\n" << word;
     return days.str();
 }
 

@@ -39,14 +39,18 @@ static void beTrue(Player& player, const Line&) {
 }
 
 // What has gone by then isn't tapped; what is still there keeps its promise (promises.h).
-static void doLate(Player& player, const Line& line) {
-    seeItEnd(endsInSight().front(), [&player] { player.step(); });
+static void doStill(Player& player, const Line& line) {
     try {
         player.play(line.from(1));
     } catch (const Failure&) { return; }
     while (awaitsPromise()) player.step();
 }
+static void doLate(Player& player, const Line& line) {
+    seeItEnd(endsInSight().front(), [&player] { player.step(); });
+    doStill(player, line);
+}
 
-static const Word lookWords[] = {{"looks", looks}, {"outstay", outstayHere}, {"is-true", beTrue}, {"late", doLate}};
+static const Word lookWords[] = {
+    {"looks", looks}, {"outstay", outstayHere}, {"is-true", beTrue}, {"still", doStill}, {"late", doLate}};
 
 }  // namespace script

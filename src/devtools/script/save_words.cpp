@@ -169,8 +169,13 @@ static void holds(Player& player, const Line& line) {
 static void climbs(Player& player, const Line&) {
     const auto file = std::filesystem::path(player.saveFolder).parent_path() / "points";
     Json points = std::filesystem::exists(file) ? Json::parse(std::ifstream(file)) : Json::object();
+    auto isOver = [](const std::string& cycle) {  // its record has gone
+        return std::ranges::none_of(SavedKey::all(), [&](const SavedKey& it) {
+            return it.cycle == cycle && it.kind == SavedKey::record && SPrefs::HasKey(it.key);
+        });
+    };
     for (const SavedKey& it : SavedKey::all()) {
-        if (it.cycle.empty() || !it.key.ends_with("Score")) continue;
+        if (it.cycle.empty() || !it.key.ends_with("Score") || isOver(it.cycle)) continue;
         const std::string name = Runs::fullName(it.key);
         const int now = SPrefs::GetInt(it.key), had = points.value(name, 0);
         if (now < had) throw Failure(name + " is " + std::to_string(now) + ", and was " + std::to_string(had));

@@ -8,6 +8,7 @@
 #include "shell/notices/toast.h"
 #include "shell/rewards/reward_catalogue.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/free_place.h"
 #include "shop/ads_provider.h"
 
 using FreeRewards = FreeRewardPanelHandler;
@@ -25,6 +26,7 @@ static Node& addCard(Node& row, const std::string& name, const std::string& titl
 static void addCoins(Node& row, FreeRewards& panel) {
     Node& card = addCard(row, "FreeCoins", words("Free Coins!"), "art/rewards/coin_pot");
     Label& coins = addLabel(card, {}, style::amount(32), notePlace, {140, 42});
+    coins.node().attach<ChangesByItself>();
     Button& collect = addAction(card, "CollectFreeCoins", words("Collect"), "green", buttonPlace, buttonSize,
                                 [&panel](Button&) { panel.OnCollectButton_Clicked(); });
     Node& countdown = addCountdown(card, buttonPlace, 136, [] {
