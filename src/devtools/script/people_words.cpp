@@ -63,9 +63,9 @@ namespace {
 // "games" tells where each mark belongs: to a player, by the id, to the guest on a device, or to nobody once that
 // player has deleted their data; those have an entry, too. "devices" has what was seen on each, "people" who was the
 // last to sign in there, "paid" the marks of purchases that didn't fail.
-class Ledger {
+class Witness {
   public:
-    explicit Ledger(const Player& player)
+    explicit Witness(const Player& player)
         : device(std::filesystem::path(player.saveFolder).filename()),
           guest("guest on " + device),
           file_(std::filesystem::path(player.saveFolder).parent_path() / "people.json"),
@@ -77,7 +77,7 @@ class Ledger {
         people = kept.at("people");
         paid = kept.at("paid");
     }
-    ~Ledger() {
+    ~Witness() {
         std::ofstream(file_) << Json{{"games", games}, {"devices", devices}, {"people", people}, {"paid", paid}};
     }
 
@@ -128,19 +128,19 @@ static std::string marksOwed() {
 }
 
 // What a guest has played and ordered goes along with who signs in.
-static void noteOwner(Ledger& ledger) {
-    const std::string here = SPrefs::GetString(marksKey), owner = ledger.whoseHere();
+static void noteOwner(Witness& witness) {
+    const std::string here = SPrefs::GetString(marksKey), owner = witness.whoseHere();
     for (const std::string& mark : filledPiecesOf(here + marksOwed(), "$"))
-        if (mark.starts_with("bought")) ledger.paid[mark] = true;
+        if (mark.starts_with("bought")) witness.paid[mark] = true;
     for (const std::string& mark : filledPiecesOf(here, "$"))
-        if (ledger.games.value(mark, "") == ledger.guest) ledger.games[mark] = owner;
+        if (witness.games.value(mark, "") == witness.guest) witness.games[mark] = owner;
 }
 
-static void forget(Ledger& ledger) {
-    for (const std::string& mark : filledPiecesOf(SPrefs::GetString(marksKey), "$")) ledger.games[mark] = "";
-    for (Json& game : ledger.games)
-        if (game == ledger.ownerHere()) game = "";
-    ledger.games[ledger.ownerHere()] = "";
+static void forget(Witness& witness) {
+    for (const std::string& mark : filledPiecesOf(SPrefs::GetString(marksKey), "$")) witness.games[mark] = "";
+    for (Json& game : witness.games)
+        if (game == witness.ownerHere()) game = "";
+    witness.games[witness.ownerHere()] = "";
 }
 
 static bool has(const std::string& marks, const std::string& mark) {
@@ -159,11 +159,11 @@ static std::string marksAside() {
 static constexpr const char* nameKind = "N";
 static int faceOf(const std::string& name) { return 1 + int(wholeNumber(name.substr(1)).value_or(0) % 5); }
 
-static std::string faultOfProfile(const Ledger& ledger, const std::string& here) {
+static std::string faultOfProfile(const Witness& witness, const std::string& here) {
     std::vector<std::string> names = filledPiecesOf(here, "$");
     std::erase_if(names, [](const std::string& mark) { return !mark.starts_with(nameKind); });
     const auto chosen =
-        std::ranges::find_if(names, [&](auto& mark) { return ledger.games.value(mark, "") == ledger.ownerHere(); });
+        std::ranges::find_if(names, [&](auto& mark) { return witness.games.value(mark, "") == witness.ownerHere(); });
     if (chosen == names.end()) return "";
     const std::string name = SPrefs::GetString(DBKeys::Login_UserName);
     if (!std::ranges::count(names, name)) return "who has chosen " + *chosen + " is called " + name;
@@ -175,48 +175,48 @@ static std::string marksOf(DirectCloud& cloud, const std::string& id) {
     return cloud.get("SaveUserDataRoot/" + id + "/Data/GlobalData").text(marksKey);
 }
 
-static std::string fault(const Player& player, Ledger& ledger) {
+static std::string fault(const Player& player, Witness& witness) {
     DirectCloud cloud(player.cloud);
-    const std::string here = SPrefs::GetString(marksKey), owner = ledger.ownerHere();
-    ledger.devices[ledger.device] = here + marksAside() + marksOwed();
+    const std::string here = SPrefs::GetString(marksKey), owner = witness.ownerHere();
+    witness.devices[witness.device] = here + marksAside() + marksOwed();
     for (const std::string& mark : filledPiecesOf(here, "$")) {
-        if (!ledger.games.contains(mark)) continue;  // of an earlier run on the same server
-        const std::string game = ledger.games[mark];
+        if (!witness.games.contains(mark)) continue;  // of an earlier run on the same server
+        const std::string game = witness.games[mark];
         if (game != owner && game != SaveOwner::id() && !game.empty() && !game.starts_with("guest"))
             return mark + " of " + game + " is in the game of " + owner;
     }
-    if (SignInState::IsLoggedIn && !ledger.games.contains(owner)) {
+    if (SignInState::IsLoggedIn && !witness.games.contains(owner)) {
         const CloudDocument mapping = cloud.get(FirebaseUniqueIDManager::mappings + ("/" + SaveOwner::id()));
         if (!mapping.fields || jsonText(*mapping.fields).find('"' + signedInAs() + '"') == std::string::npos)
             return signedInAs() + " plays the game of " + owner;
         if (peopleOf(cloud, *mapping.fields).size() > 1) return "two people play the game of " + owner;
         for (const std::string& mark : filledPiecesOf(marksOf(cloud, SaveOwner::id()), "$"))
             if (!has(here, mark)) return mark + " is missing in the game of " + owner;
-        if (const std::string trouble = faultOfProfile(ledger, here); !trouble.empty()) return trouble;
+        if (const std::string trouble = faultOfProfile(witness, here); !trouble.empty()) return trouble;
     }
     return "";
 }
 
 // What can't be found any more, on any device or in the cloud.
-static std::vector<std::string> lost(const Player& player, const Ledger& ledger) {
+static std::vector<std::string> lost(const Player& player, const Witness& witness) {
     DirectCloud cloud(player.cloud);
     std::string everywhere;
-    for (const Json& device : ledger.devices) everywhere += device.get<std::string>() + "$";
+    for (const Json& device : witness.devices) everywhere += device.get<std::string>() + "$";
     for (const CloudDocument& it : cloud.find({FirebaseUniqueIDManager::mappings}))
         everywhere += marksOf(cloud, it.id) + "$";
     std::vector<std::string> marks;
-    for (auto& [mark, game] : ledger.games.items()) {
-        const bool isToBeThere = !mark.starts_with("bought") || ledger.paid.contains(mark);
+    for (auto& [mark, game] : witness.games.items()) {
+        const bool isToBeThere = !mark.starts_with("bought") || witness.paid.contains(mark);
         if (game != "" && isToBeThere && !has(everywhere, mark)) marks.push_back(mark);
     }
     return marks;
 }
 
 // Who has connected a service goes on by themselves; others have to wait until they have signed out.
-static void signIn(Player& player, Ledger& ledger, const std::string& name, const std::string& service) {
+static void signIn(Player& player, Witness& witness, const std::string& name, const std::string& service) {
     DirectCloud cloud(player.cloud);
     const std::string account = signedInAs();
-    Json& who = ledger.people[ledger.device];
+    Json& who = witness.people[witness.device];
     if (account.empty() || who.is_null())
         who = name;
     else if (const std::string present = personOf(cloud, account); !present.empty())
@@ -230,36 +230,36 @@ static void signIn(Player& player, Ledger& ledger, const std::string& name, cons
 
 static void person(Player& player, const Line& line) {
     const std::string& what = line.word(1);
-    Ledger ledger(player);
+    Witness witness(player);
     countTouch();
-    noteOwner(ledger);
+    noteOwner(witness);
     const bool isOnMap = !LoginServerReadWriteController::isInLevel(), isIn = isOnMap && SignInState::IsLoggedIn;
-    if (what == "signs-in" && isOnMap) signIn(player, ledger, line.word(2), line.word(3));
+    if (what == "signs-in" && isOnMap) signIn(player, witness, line.word(2), line.word(3));
     if (what == "connects" && isIn) {
         SignIn::steer("account " + line.word(2));
         facebookLoginScript::instance->ModifyFBLogin([](auto&) {});
     }
     if (what == "signs-out" && isIn) SignInSteps::signOut();
     if (what == "deletes" && isIn && DeleteUserDataPop::instance) {
-        forget(ledger);
+        forget(witness);
         DeleteUserDataPop::instance->DeleteMyData();
     }
-    if (what == "earns") leaveMark(ledger.newMark("earned"));
+    if (what == "earns") leaveMark(witness.newMark("earned"));
     if (what == "chooses") {
-        const std::string name = ledger.newMark(nameKind);
+        const std::string name = witness.newMark(nameKind);
         leaveMark(name);
         CurrentUserDataManager::choose(name, faceOf(name));
     }
-    if (what == "buys") buy("brisolo.diamonds.small", *Sceneloader::instance, {}, ledger.newMark("bought"));
+    if (what == "buys") buy("brisolo.diamonds.small", *Sceneloader::instance, {}, witness.newMark("bought"));
     if (what == "plays" && isOnMap) playFirstLevel();
     if (what == "rests" && !isOnMap) Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);
     if (what == "is-in" && !SignInState::IsLoggedIn)
-        throw Failure(ledger.people[ledger.device].get<std::string>() + " can't sign in");
+        throw Failure(witness.people[witness.device].get<std::string>() + " can't sign in");
     if (what == "looks")
-        if (const std::string trouble = fault(player, ledger); !trouble.empty()) throw Failure(trouble);
+        if (const std::string trouble = fault(player, witness); !trouble.empty()) throw Failure(trouble);
     if (what == "counts")
-        for (const std::string& mark : lost(player, ledger))
-            throw Failure(mark + " of " + ledger.games[mark].get<std::string>() + " is lost");
+        for (const std::string& mark : lost(player, witness))
+            throw Failure(mark + " of " + witness.games[mark].get<std::string>() + " is lost");
     player.step();
 }
 
@@ -268,8 +268,8 @@ static void operate(Player& player, const Line& line) {
     DirectCloud cloud(player.cloud);
     cloud.commit(CloudBatch().set("Operator/wish", {{"is", line.word(1)}}));
     while (cloud.get("Operator/done").text("is") != line.word(1)) usleep(50'000);
-    Ledger ledger(player);
-    for (const std::string& mark : lost(player, ledger)) ledger.games[mark] = "";
+    Witness witness(player);
+    for (const std::string& mark : lost(player, witness)) witness.games[mark] = "";
     player.step();
 }
 
