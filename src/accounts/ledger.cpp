@@ -174,6 +174,7 @@ void Ledger::keepGifts(const Ledger& account) {
     const auto &ours = entries, &theirs = account.entries;
     std::erase_if(entries, [&](const auto& it) {
         const bool isClaim = LedgerName{it.first}.isClaim();
+        if (isClaim && theirs.contains(it.first)) return true;
         const std::string name = it.first.substr(isClaim);
         const SavedKey* row = LedgerName{name}.row();
         const auto mine = ours.find(name), has = theirs.find(name);

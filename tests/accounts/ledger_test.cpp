@@ -179,6 +179,19 @@ TEST_F(Ledgers, CountAClaimOnce) {
     expect({{"GameTotalCoins", 2000}, {"GameTotalDiamonds", 100}}, "day");
 }
 
+// A new phone's first lessons have brought a trophy that the account has, too. What they have spent costs it nothing.
+TEST_F(Ledgers, BillNobodyForAGuestsClaim) {
+    begin({{"GameTotalCoins", 500}});
+    change(phone, {{"GameTotalCoins", 600}}, "trophy");
+    Ledger guest;
+    guest.me = "guest";
+    guest.note({{"GameTotalCoins", 800}}, LedgerName::before);
+    change(guest, {{"GameTotalCoins", 900}}, "trophy");
+    change(guest, {{"GameTotalCoins", 300}});
+    guest.join(phone);
+    EXPECT_EQ(valueIn(guest.values(), "GameTotalCoins"), 600);
+}
+
 TEST_F(Ledgers, LeaveOutNumbersOutOfRange) {
     begin({{"GameTotalCoins", 500}});
     for (const char* name : {"+one", "+other"}) phone.entries[name] = {"one", 1, {{"GameTotalCoins", INT64_MAX}}};
