@@ -78,10 +78,10 @@ static Json added(const SavedKey& row, const Json& sum, const Json& value) {
 static Json remembered(const Ledger& it, const Json& amounts) {
     Json kept = Json::object();
     for (auto& [place, amount] : amounts.items()) {
-        const std::string_view run = LedgerName{place}.run(), cycle = LedgerName{place}.cycle();
-        const auto oldest = it.entries.lower_bound(cycle);
-        const bool isThere = !run.empty() && oldest != it.entries.end() && oldest->first.starts_with(cycle);
-        if (isSound(amount) && (!isThere || LedgerName{oldest->first}.run() <= run)) kept[place] = amount;
+        const LedgerName name{place};
+        const auto next = it.entries.lower_bound(name.run());
+        const bool isOver = next != it.entries.end() && next->first.starts_with(name.cycle());
+        if (isSound(amount) && (!isOver || next->first.starts_with(name.run()))) kept[place] = amount;
     }
     return kept;
 }

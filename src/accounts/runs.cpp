@@ -148,37 +148,32 @@ SavedValues Runs::here(const Ledger& it) {
 
 // ------------------------------------------------------------------ What they owe
 
-// Who comes for the last runs of a cycle.
-struct Awaited {
-    std::function<bool()> stays;  // none for who comes by themselves: no run waits for them
-    bool isPaidAtOnce = false;
-};
-static std::map<std::string, Awaited>& awaited() {
-    static std::map<std::string, Awaited> all;
+// Who comes for the last runs of a cycle; none where they come by themselves.
+static std::map<std::string, std::function<bool()>>& awaited() {
+    static std::map<std::string, std::function<bool()>> all;
     return all;
 }
 static std::function<bool()> isAwaited(const std::string& cycle) {
-    return awaited().contains(cycle) ? awaited().at(cycle).stays : nullptr;
+    return awaited().contains(cycle) ? awaited().at(cycle) : nullptr;
 }
 
-void Runs::letWait(const std::string& cycle, std::function<bool()> stays) { awaited()[cycle] = {stays}; }
-PastRuns::PastRuns(std::string of, const std::function<void()>& pay) : cycle(std::move(of)) {
-    awaited()[cycle] = pay ? Awaited{[pay] { return pay(), false; }, true} : Awaited{};
-}
+void Runs::letWait(const std::string& cycle, std::function<bool()> stays) { awaited()[cycle] = std::move(stays); }
 
 // ------------------------------------------------------------------ Going on
 
 namespace {
-// The save, while one run after another is open in it. Those in which nothing changes cost next to nothing.
+// The save, while one run after another is open in it. Where nothing has changed, that costs next to nothing.
 struct Opening {
     Ledger it;
     SavedValues all;
-    Opening() { note(); }
+    int noted = -1;  // the saved values' version
     void note() {
+        if (noted == Preferences::version()) return;
         it = Ledger::inSave();
         it.keep();
         all = it.values();
         for (auto& [cycle, first] : firstRows()) SPrefs::SetString(openKey(cycle), openRun(cycle, it));
+        noted = Preferences::version();
     }
 
     // The values of one run stay in the ledger, and those of the next come out.
@@ -190,6 +185,7 @@ struct Opening {
             if (row.isText()) SPrefs::DeleteKey(row.key + GlobalTimerScript::_StartTime);  // by another date
             if (const Json value = valueOf(row, all, {{"", ""}, {cycle, run}}); value != row.saved()) row.save(value);
         }
+        noted = Preferences::version();
     }
 
     // One run after another that is over, until one stays open.
@@ -198,38 +194,48 @@ struct Opening {
         past.erase(past.lower_bound(presentRun(cycle, it)), past.end());
         auto isFor = [&](const std::string& run) {
             open(cycle, run);
-            const int before = Preferences::version();
             bool stays = false;
             guarded("the last run of " + cycle, [&] { stays = call(); });
-            if (Preferences::version() != before) note();
+            note();
             return stays;
         };
         const bool goesOn = firstRows().at(cycle)->isOwnGame && isFor(openRun(cycle, it));
         return goesOn || std::ranges::any_of(past, isFor);
     }
 
-    // Of many that owe nothing the last ones stay, and those in which a device may have won what it has yet to tell.
+    // Of many the last ones stay, and those in which a device was last heard of: what it has won there it may have yet
+    // to tell.
     void forget(const std::string& cycle) {
-        constexpr int most = 4;
-        const bool mayOwe = awaited().contains(cycle) && !awaited().at(cycle).isPaidAtOnce;
-        const int64_t heard = mayOwe ? it.heardByAll() : INT64_MAX;
-        const std::set<std::string> runs = runsIn(it, cycle);
-        for (auto past = runs.begin(); std::distance(past, runs.end()) > most; ++past)
-            if (it.entries.lower_bound(*std::next(past))->second.at < heard)  // who has been in a later one
-                std::erase_if(it.entries, [&](auto& entry) { return entry.first.starts_with(*past); });
+        constexpr size_t most = 4;
+        std::set<std::string> over = runsIn(it, cycle), stay;
+        for (auto& [device, at] : it.met)
+            if (auto later = over.upper_bound(runAt(cycle, DateTime::fromUnix(at * 1'000'000))); later != over.begin())
+                stay.insert(*std::prev(later));
+        for (size_t last = 0; last < most && !over.empty(); ++last) over.erase(std::prev(over.end()));
+        std::erase_if(it.entries, [&](auto& entry) {
+            const std::string run(LedgerName{entry.first}.run());
+            return over.contains(run) && !stay.contains(run);
+        });
         it.keep();
+        noted = Preferences::version();
     }
 };
 }  // namespace
 
-void Runs::begin(const std::string& cycle, DateTime moment) { Opening().open(cycle, runAt(cycle, moment)); }
+static Opening& opening() {
+    static Opening save;
+    save.note();
+    return save;
+}
+
+void Runs::begin(const std::string& cycle, DateTime moment) { opening().open(cycle, runAt(cycle, moment)); }
 
 void Runs::goOn(const std::string& only) {
     auto isOn = [](const std::string& cycle, const Ledger& it) {
         return openRun(cycle, it) == presentRun(cycle, it) && (seen.contains(cycle) || !isAwaited(cycle));
     };
     if (GameUtilities::IsTimeMisMatched() || (!only.empty() && isOn(only, Ledger::kept()))) return;  // as a rule
-    Opening save;
+    Opening& save = opening();
     for (auto& [cycle, first] : firstRows()) {
         if ((!only.empty() && cycle != only) || isOn(cycle, save.it)) continue;
         const auto stays = isAwaited(cycle);
@@ -247,7 +253,7 @@ void Runs::follow(const Ledger& before) {
 
 void Runs::eachPast(const std::string& cycle, const std::function<void()>& call, bool isPaid) {
     if (GameUtilities::IsTimeMisMatched()) return;
-    Opening save;
+    Opening& save = opening();
     save.staysOpen(cycle, [&call] { return call(), false; });
     save.open(cycle, presentRun(cycle, save.it));
     if (isPaid) save.forget(cycle);

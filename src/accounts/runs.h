@@ -21,7 +21,7 @@ struct Runs {
     static void begin(const std::string& cycle, DateTime moment);
 
     // While this is true of a run that is over, the player has yet to come for it: it stays open, and the next waits.
-    // So does a game of the player's that goes on.
+    // So does a game of the player's that goes on. With none, somebody else comes for them by themselves.
     static void letWait(const std::string& cycle, std::function<bool()> isAwaited);
 
     // Calls it once for each run that is over, as if that were open, also when it has only now come from another
@@ -45,7 +45,7 @@ struct Runs {
 // Held by who pays what an event's last runs still owe: none is forgotten before that has seen them.
 struct PastRuns {
     const std::string cycle;
-    PastRuns(std::string cycle, const std::function<void()>& pay = {});  // which a map at its opening calls for each
+    PastRuns(const std::string& of, const std::function<bool()>& stays = {}) : cycle(of) { Runs::letWait(of, stays); }
     void each(const std::function<void()>& call) const { Runs::eachPast(cycle, call); }
     void pay(const std::function<void()>& call) const { Runs::eachPast(cycle, call, true); }
 };

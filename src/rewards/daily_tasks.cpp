@@ -133,9 +133,10 @@ bool DailyTasks::isGiftWaiting() {
 // A gift that was earned and not taken waits on the next days, too.
 static const PastRuns pastDays{cycle, [] {
                                    if (!SPrefs::HasKey(DailyTasks::chestKey) || SPrefs::HasKey(DailyTasks::giftKey))
-                                       return;
+                                       return false;
                                    SPrefs::SetInt(DailyTasks::owedGiftKey, SPrefs::GetInt(DailyTasks::owedGiftKey));
                                    SPrefs::SetString(DailyTasks::giftKey, DailyTasks::giftKey);
+                                   return false;
                                }};
 
 bool DailyTasks::CheckForTodaysTasks() {
