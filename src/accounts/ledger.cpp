@@ -20,7 +20,8 @@
 
 static void to_json(Json& json, const Ledger::Entry& it) { json = Json::array({it.by, it.at, it.is}); }
 static void from_json(const Json& json, Ledger::Entry& it) { it = {json.at(0), json.at(1), json.at(2)}; }
-JSON_FIELDS(Ledger, entries, heard, met, me, was, place, began, open, told)
+JSON_FIELDS(Ledger, heard, met, me, was, place, began, open, told,
+            entries)  // what came behind the long one would copy it
 
 bool Ledger::operator==(const Ledger&) const = default;
 
@@ -94,15 +95,6 @@ int64_t Ledger::next() const {
     int64_t last = now();
     for (auto& [who, at] : heard) last = std::max(last, std::min(at, INT64_MAX - 1) + 1);
     return last;
-}
-
-int64_t Ledger::heardByAll() const {
-    constexpr int64_t longAway = 200 * 86400;
-    const int64_t at = next();
-    int64_t all = at;
-    for (auto& [device, last] : met)
-        if (heardOf(device) > at - longAway) all = std::min(all, last);
-    return all;
 }
 
 void Ledger::note(const SavedValues& values, const std::string& whose) {
@@ -182,22 +174,20 @@ void Ledger::keepGifts(const Ledger& account) {
         if (isClaim) return row->united(mine->second.is, has->second.is) == has->second.is;
         return !row->isGreatest() && !ours.contains(LedgerName::broughtBy(name));
     });
-    const Entry before = entries[LedgerName::before];
-    entries.erase(LedgerName::before);
+    const Entry before = std::exchange(entries[LedgerName::before], {});
     heard.clear();
     const bool isGuests = before.by != SaveOwner::id();
     const Amounts sums = sumsOf(account);
     Json gifts = Json::object();
-    for (auto& [place, amount] : before.is.items())
+    for (auto& [place, had] : before.is.items())
         if (!theirs.contains(LedgerName{place}.value()))
-            gifts[place] = amount;
-        else if (amount.is_number())
-            gifts[place] = std::max<int64_t>(0, amount.get<int64_t>() - inRange(valueIn(sums, place)) -
-                                                    (isGuests ? MyDB::newcomersGoods(place) : 0));
-    for (auto& [place, since] : sumsOf(*this))
-        if (isGuests && since.is_number() && gifts.value(place, int64_t()) + since.get<int64_t>() < 0)
-            gifts[place] = -since.get<int64_t>();
-    entries[LedgerName::addedBy(me + " before")] = {me, next(), gifts};
+            gifts[place] = had;
+        else if (had.is_number())
+            gifts[place] =
+                std::max(0, inRange(had) - (isGuests ? MyDB::newcomersGoods(place) : inRange(valueIn(sums, place))));
+    const std::string name = LedgerName::addedBy(me + " before");
+    entries[name] = {me, next(), gifts};
+    if (isGuests) forgiveDebts(name);
 }
 
 // Of two claims that count as one.
@@ -235,37 +225,50 @@ void Ledger::join(const Ledger& other) {
 
 // ------------------------------------------------------------------ Growing old
 
+// What all but a device that has been away for long have heard of, and what is older than a month of play.
+int64_t Ledger::claimsEnd() const {
+    constexpr size_t most = 400;
+    constexpr int64_t longAway = 200 * 86400;
+    const int64_t at = next();
+    int64_t all = hasMet() ? at : 0;
+    for (auto& [device, last] : met)
+        if (heardOf(device) > at - longAway) all = std::min(all, last);
+    std::vector<int64_t> times;
+    for (auto& entry : entries)
+        if (isClaim(entry)) times.push_back(entry.second.at);
+    std::ranges::sort(times, std::greater());
+    return times.size() > most ? std::max(all, times[most]) : all;
+}
+
 void Ledger::addUp(const std::string& name, const std::function<bool(const LedgerName&, const Entry&)>& isPart) {
     Ledger parts;
     std::erase_if(entries, [&](auto& it) { return isPart({it.first}, it.second) && parts.entries.insert(it).second; });
-    if (parts.entries.empty()) return;
-    parts.entries[name].is = remembered(*this, entries[name].is);
-    entries[name] = {me, heard[me] = next(), sumsOf(parts)};  // countdowns in the order in which they began
+    Entry& all = entries[name];
+    parts.entries[name].is = remembered(*this, all.is);
+    const Json sums = sumsOf(parts);  // countdowns in the order in which they began
+    if (sums != all.is) all = {me, heard[me] = next(), sums};
+}
+void Ledger::addUpClaims(const std::string& name) {
+    addUp(name, [end = claimsEnd()](auto& it, auto& claim) { return it.isClaim() && claim.at <= end; });
 }
 
-int64_t Ledger::oldClaims() const {
-    constexpr size_t most = 400;  // a month of play
-    std::vector<int64_t> times;
-    for (auto& [name, it] : entries)
-        if (LedgerName{name}.isClaim()) times.push_back(it.at);
-    std::ranges::sort(times, std::greater());
-    return times.size() > most ? times[most] : 0;
+// Two devices may have spent the same last coin.
+void Ledger::forgiveDebts(const std::string& name) {
+    for (auto& [place, sum] : sumsOf(*this)) {
+        if (!sum.is_number() || sum >= 0) continue;
+        Entry& it = entries[name];
+        it.by = me, it.at = heard[me] = next();
+        it.is[place] = plus(it.is[place], -sum.get<int64_t>());
+    }
 }
 
 void Ledger::settle(const Ledger& before) {
     const int64_t at = next();
-    for (auto& [name, it] : entries)
-        if (LedgerName{name}.isClaim() && !before.hasHeard(it))
-            it.by = me, it.at = heard[me] = at;  // all can know it now
-    addUp(LedgerName::before, [until = std::max(heardByAll(), oldClaims())](auto& name, auto& it) {
-        return name.isClaim() && it.at <= until;
-    });
-
-    const Json former = entries[LedgerName::before].is;
-    Json all = entries[LedgerName::before].is = remembered(*this, former);
-    for (auto& [place, sum] : sumsOf(*this))  // two devices have spent the same last coin
-        if (sum.is_number() && sum < 0) all[place] = plus(all.value(place, Json()), -sum.get<int64_t>());
-    if (all != former) entries[LedgerName::before] = Entry{me, heard[me] = at, all};
+    for (auto& entry : entries)
+        if (isClaim(entry) && !before.hasHeard(entry.second))
+            entry.second.by = me, entry.second.at = heard[me] = at;  // all can know it now
+    addUpClaims(LedgerName::before);
+    forgiveDebts(LedgerName::before);
 }
 
 // ------------------------------------------------------------------ Whose it is
@@ -337,17 +340,15 @@ const Ledger& Ledger::kept() {
     return lastKept.ledger;
 }
 
-Ledger Ledger::inSave(const std::string& claim) {
-    static Ledger last;
+const Ledger& Ledger::inSave(const std::string& claim) {
+    static Ledger it;
     static int noted = -1;  // the saved values' version
-    if (claim.empty() && noted == Preferences::version()) return last;
-    Ledger it = kept();
+    if (claim.empty() && noted == Preferences::version()) return it;
+    it = kept();
     if (std::exchange(it.place, Device::id()) != Device::id()) it.rename();  // a copy is another's
     it.note(Runs::here(it), claim.empty() ? it.mine() : LedgerName::broughtBy(claim));
-    if (!it.hasMet())  // no cloud settles a guest's claims
-        it.addUp(it.mine(),
-                 [until = it.oldClaims()](auto& name, auto& it) { return name.isClaim() && it.at <= until; });
-    if (claim.empty() && !UnderWay::stake) last = it, noted = Preferences::version();
+    if (!it.hasMet()) it.addUpClaims(it.mine());  // no cloud settles a guest's
+    noted = claim.empty() && !UnderWay::stake ? Preferences::version() : -1;
     return it;
 }
 

@@ -33,7 +33,7 @@ struct Ledger {
 
     // The save's, with all that has changed there until now, by this device or by a claim.
     static constexpr const char* key = "Ledger";
-    static Ledger inSave(const std::string& claim = {});
+    static const Ledger& inSave(const std::string& claim = {});
     static const Ledger& kept();  // as it was last kept: enough to tell the runs
     void keep() const;
     std::string text() const;
@@ -41,7 +41,6 @@ struct Ledger {
     static Ledger of(const engine::Json& document);  // the cloud's; none where it is damaged
     engine::Json document() const;
 
-    int64_t heardByAll() const;  // but for a device that has been away for long
     int64_t heardOf(const std::string& who) const { return heard.contains(who) ? heard.at(who) : 0; }
     bool hasMet() const { return met.contains(LedgerName::atHome(me)); }
     bool hasHeard(const Entry& it) const;
@@ -62,6 +61,8 @@ struct Ledger {
     int64_t next() const;
     bool isStrangeTo(const Ledger& account) const;
     void keepGifts(const Ledger& account);  // at the first meeting
-    int64_t oldClaims() const;
+    int64_t claimsEnd() const;
+    void addUpClaims(const std::string& name);
+    void forgiveDebts(const std::string& name);
     void addUp(const std::string& name, const std::function<bool(const LedgerName&, const Entry&)>& isPart);
 };

@@ -9,19 +9,16 @@
 #include "platform/doors/stand_in.h"
 #include "platform/json.h"
 
-Json SaveMerge::restaurantFields(int restaurant) {
-    Json fields = Json::object();
-    for (const char* prefix : {GameDataSave::LevelKey, GameDataSave::UpgradeKey}) {
-        std::string key = prefix + std::to_string(restaurant);
-        if (std::string record = SPrefs::GetString(key); !record.empty()) fields[key] = record;
-    }
-    return fields;
+static std::array<std::string, 2> keysOf(int restaurant) {
+    const std::string number = std::to_string(restaurant);
+    return {GameDataSave::LevelKey + number, GameDataSave::UpgradeKey + number};
 }
 
-static bool namesRestaurant(const std::string& key, std::string_view prefix) {
-    int restaurant = 0;
-    return key.starts_with(prefix) && readNumber(std::string_view(key).substr(prefix.size()), restaurant) &&
-           restaurant >= 1 && restaurant <= TrucksLevelMaintain::instance->TruckLength();
+Json SaveMerge::restaurantFields(int restaurant) {
+    Json fields = Json::object();
+    for (const std::string& key : keysOf(restaurant))
+        if (std::string record = SPrefs::GetString(key); !record.empty()) fields[key] = record;
+    return fields;
 }
 
 // A level that the player is past was won at least up to its key.
@@ -56,12 +53,9 @@ static void countKeys(const Json& levels) {
     MyDB::SETDATA(DBKeys::BoxKeyCounter, std::max(keys, SPrefs::GetInt(DBKeys::BoxKeyCounter)));
 }
 
-static bool merge(const std::string& key, const Json& text) {
-    if ((!namesRestaurant(key, GameDataSave::LevelKey) && !namesRestaurant(key, GameDataSave::UpgradeKey)) ||
-        !text.is_string() || text == "")
-        return false;
+static bool merge(const std::string& key, const std::string& cloud) {
     const std::string stored = SPrefs::GetString(key);
-    const Json record = recordWith(key, parseJson(std::string(text)));
+    const Json record = recordWith(key, parseJson(cloud));
     const std::string both = jsonText(record);
     SPrefs::SetString(key, both);
     if (key == GameDataSave::LevelKey + std::to_string(newestRestaurant())) countKeys(record.at("levelsInfo"));
@@ -70,8 +64,10 @@ static bool merge(const std::string& key, const Json& text) {
 
 bool SaveMerge::mergeRestaurants(const Json& fields) {
     bool changed = false;
-    for (const auto& field : fields.items())
-        guarded("merging " + field.key(), [&] { changed |= merge(field.key(), field.value()); });
+    for (int restaurant = 1; restaurant <= TrucksLevelMaintain::instance->TruckLength(); ++restaurant)
+        for (const std::string& key : keysOf(restaurant))
+            if (const Json text = fields.value(key, Json()); text.is_string() && text != "")
+                guarded("merging " + key, [&] { changed |= merge(key, text); });
     return changed;
 }
 

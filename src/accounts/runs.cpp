@@ -105,18 +105,20 @@ void Runs::save(const Ledger& it) {
     }
 }
 
-Json Runs::document(const Ledger& it) {
-    Json document = Json::object();
+void Runs::tell(const Ledger& it, Json& document) {
     const SavedValues all = it.values();
     const OpenRuns open = openHere(it);
     for (const SavedKey& row : SavedKey::all()) {
         const Json value = valueOf(row, all, open);
-        if (!value.is_null() || row.always) document[row.key] = value.is_null() ? row.none() : value;
+        if (!value.is_null() || row.always)
+            document[row.key] = value.is_null() ? row.none() : value;
+        else
+            document.erase(row.key);
     }
-    return document;
 }
 
-static SavedValues namedIn(OpenRuns open, const Json& document) {
+SavedValues Runs::named(const Json& document, const Ledger* ofRecord) {
+    OpenRuns open = ofRecord ? openHere(*ofRecord) : OpenRuns{{"", ""}};
     auto valueOf = [&](const SavedKey& row) { return row.readable(document.value(row.key, Json())); };
     for (auto& [cycle, first] : firstRows())
         if (const int64_t moment = first->momentIn(valueOf(*first))) open[cycle] = runAt(cycle, {moment});
@@ -128,21 +130,12 @@ static SavedValues namedIn(OpenRuns open, const Json& document) {
     }
     return all;
 }
-SavedValues Runs::named(const Json& document, const Ledger* ofRecord) {
-    return namedIn(ofRecord ? openHere(*ofRecord) : OpenRuns{{"", ""}}, document);
-}
 
 SavedValues Runs::here(const Ledger& it) {
     const OpenRuns open = openHere(it);
     SavedValues all;
     for (const SavedKey& row : SavedKey::all())
         if (!row.isStake || !UnderWay::stake) all[nameOf(row, open, saved)] = row.saved();
-    const Json former = jsonOrNull(SPrefs::GetString(formerKey));  // by cycle and day
-    for (auto& [cycle, runs] : former.items())
-        for (auto& [day, values] : runs.items())
-            if (const std::string run = LedgerName::runsOf(cycle) + day + "/";
-                !runsIn(it, cycle).contains(run) && values.is_object())
-                all.merge(namedIn({{"", ""}, {cycle, run}}, values));
     return all;
 }
 

@@ -32,13 +32,12 @@ struct Runs {
     static std::string fullName(const std::string& key);
 
     // --- For the ledger
-    static SavedValues here(const Ledger& it);        // all that the save may hold; null for what it hasn't
-    static constexpr const char* formerKey = "Runs";  // what games before the ledger had put aside
-    static void save(const Ledger& it);               // after other devices have been heard
-    static void follow(const Ledger& before);         // opens the games that were begun there since, as a map does
+    static SavedValues here(const Ledger& it);  // all that the save may hold; null for what it hasn't
+    static void save(const Ledger& it);         // after other devices have been heard
+    static void follow(const Ledger& before);   // opens the games that were begun there since, as a map does
 
     // What older games read and write: the plain keys of the open runs. A player's record doesn't tell which these are.
-    static engine::Json document(const Ledger& it);
+    static void tell(const Ledger& it, engine::Json& document);
     static SavedValues named(const engine::Json& document, const Ledger* ofRecord = nullptr);
 };
 

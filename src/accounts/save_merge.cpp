@@ -83,11 +83,8 @@ void SaveMerge::add(const SavedValues& values) {
 void SaveMerge::mergeRecord(const Json& values) {
     if (SPrefs::GetBool(recordKey)) return;
     SPrefs::SetBool(recordKey, true);
-    const Ledger it = Ledger::inSave();
-    SavedValues record = Runs::named(values, &it);
-    for (auto& [name, value] : it.values())
-        std::erase_if(record,
-                      [row = LedgerName{name}.row()](auto& other) { return LedgerName{other.first}.row() == row; });
+    SavedValues record = Runs::named(values, &Ledger::inSave());
+    std::erase_if(record, [](auto& it) { return SPrefs::HasKey(LedgerName{it.first}.row()->key); });
     if (!record.empty()) add(record);
 }
 
@@ -133,12 +130,7 @@ bool SaveMerge::putInto(Json& ledger, Json& balances) {
 
     all.settle(theirs);
     ledger = all.document();
-    const Json plain = Runs::document(all);
-    for (const SavedKey& row : SavedKey::all())
-        if (plain.contains(row.key))
-            balances[row.key] = plain[row.key];
-        else
-            balances.erase(row.key);
+    Runs::tell(all, balances);
     return true;
 }
 
@@ -154,7 +146,11 @@ bool SaveMerge::isNews() {
     return std::max(it.heardOf(it.me), it.heardOf(it.was)) > it.told;
 }
 
-Json SaveMerge::ownersValues() { return Runs::document(owners()); }
+Json SaveMerge::ownersValues() {
+    Json all = Json::object();
+    Runs::tell(owners(), all);
+    return all;
+}
 std::string SaveMerge::ownersLedger() { return owners().text(); }
 
 // ------------------------------------------------------------------ Whose save it is
@@ -189,6 +185,9 @@ void SaveMerge::mendAmounts() {
     Ledger it = Ledger::inSave();
     if (it.hasMet() && it.was.empty()) it.rename(true);
     it.keep();
-    SPrefs::DeleteKey(Runs::formerKey);
     Runs::save(it);
+    const Json aside = jsonOrNull(SPrefs::GetString("Runs"));  // of games before the ledger, by cycle and day
+    SPrefs::DeleteKey("Runs");
+    for (const Json& runs : aside)
+        for (const Json& values : runs) add(Runs::named(values));
 }
