@@ -8,8 +8,10 @@
 #include "core/services/utilities.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
+#include "platform/ui/input.h"
 
 static constexpr TimeSpan aSleep = TimeSpan::minutes(1);  // a busy machine's frames are late by less
+static constexpr double leftAlone = 600;                  // seconds without a finger
 
 static TimeSpan passed() { return TimeSpan{passedMicroseconds() * 10}; }
 
@@ -28,7 +30,9 @@ void ServerTimeCheckController::onFrame() {
     const DateTime last = std::exchange(serverTime, isDevices ? DateTime::device() : cloudsZero_ + passed());
     const bool wasTrusted = std::exchange(isTrusted_, !GameUtilities::IsTimeMisMatched());
     const bool hasSlept = std::max(serverTime - last, last - serverTime) >= aSleep;
-    if (hasSlept || (isTrusted_ && !wasTrusted)) {
+    if (Input::down()) touched_ = realTime();
+    const bool isNewDay = isTrusted_ && serverTime.date() != day_ && realTime() >= touched_ + leftAlone;
+    if (hasSlept || isNewDay || (isTrusted_ && !wasTrusted)) {
         const int days = (serverTime.date() - std::exchange(day_, serverTime.date())).dayPart();
         wakes(wasTrusted ? days : -std::abs(days));
     }

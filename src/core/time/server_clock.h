@@ -15,8 +15,8 @@ class ServerTimeCheckController : public First<ServerTimeCheckController> {
     bool IsServerTimeFetchSuccess = false;
     bool IsDeviceTimer = false;  // testers: follow the device's clock
     bool IsTester = false;
-    // The game has slept, or a wrong date was set right: an absence is counted. So many days later all begins anew that
-    // begins with a start. Below 0 the date was wrong.
+    // The game has slept, a day has ended while nobody touched it, or a wrong date was set right: an absence is
+    // counted. So many days later all begins anew that begins with a start. Below 0 the date was wrong.
     static inline Signal<int> wakes;
 
     DateTime GetServerDateTime() const { return IsDeviceTimer ? DateTime::device() : serverTime; }
@@ -36,6 +36,7 @@ class ServerTimeCheckController : public First<ServerTimeCheckController> {
     RoutineHandle fetching_;
     DateTime cloudsZero_;  // the cloud's time when nothing had passed (passedMicroseconds)
     DateTime day_;
+    double touched_ = 0;  // real time
     bool isTrusted_ = true;
 };
 
