@@ -10,6 +10,7 @@
 #include "core/state/reward.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/server_clock.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/sharing.h"
 #include "platform/doors/sign_in.h"
@@ -25,6 +26,7 @@ static constexpr int minutesForInviting = 5;
 
 void facebookLoginScript::onStart() {
     if (!isOffline() && SignInSteps::counts(platform)) AutoSignIn();
+    listening_.add(ServerTimeCheckController::wakes, [this](int) { GetFriendsPlayingThisGame(); });
 }
 
 Task<> facebookLoginScript::AutoSignIn() {

@@ -43,4 +43,7 @@ class facebookLoginScript : public Single<facebookLoginScript> {
     void FacebookInviteForDeepLink();  // tells who invites
 
     void onStart() override;
+
+  private:
+    Subscriptions listening_;
 };

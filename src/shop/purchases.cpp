@@ -9,6 +9,7 @@
 #include "core/state/reward_lists.h"
 #include "core/telemetry/levels.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/server_clock.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/store.h"
 #include "platform/json.h"
@@ -227,12 +228,13 @@ class Deliveries : public Component {
     void onStart() override {
         listening_.add(Store::deliveredAgain(), [this](const Purchase& purchase) { receive(purchase); });
         listening_.add(GameDelegates::onUpdateLogInStatus, [this] { run(collectOwed()); });
+        listening_.add(ServerTimeCheckController::wakes, [this](int) { run(collectOwed()); });
         run(collectOwed());
     }
 
   private:
     Routine collectOwed() {
-        co_await until([] { return Store::ready(); });
+        co_await until([] { return Store::ready() && unanswered().empty(); });
         for (const Purchase& purchase : Store::unconfirmed()) receive(purchase);
     }
     void receive(const Purchase& purchase) {

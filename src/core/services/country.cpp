@@ -9,6 +9,7 @@
 #include "core/services/network.h"
 #include "core/services/supplement.h"
 #include "core/text_sound/localisation.h"
+#include "core/time/server_clock.h"
 #include "platform/doors/device.h"
 #include "platform/doors/region.h"
 #include "platform/doors/store.h"
@@ -17,6 +18,7 @@ void GeoCountry::onWake() {
     if (THIS) return node().destroy();
     THIS = this;
     Scenes::keep(node());
+    listening_.add(ServerTimeCheckController::wakes, [this](int) { onStart(); });
 }
 
 void GeoCountry::onStart() {
@@ -30,7 +32,7 @@ void GeoCountry::onStart() {
     IsDone = true;
 }
 
-// Until a country is found, each start looks again, and the player counts as from the default country.
+// Until a country is found, each start or waking looks again, and the player counts as from the default country.
 Routine GeoCountry::find() {
     co_await realSeconds(.5f);
     std::string country = DBKeys::DefaultCountry;

@@ -22,6 +22,7 @@ class GeoCountry : public Component {
   private:
     Routine find();
     std::string fromStore();
+    Subscriptions listening_;
 };
 
 // A country is stored by its English name, and shown in the player's language.

@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "core/services/debug_log.h"
+#include "core/time/server_clock.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/web.h"
 
@@ -34,6 +35,11 @@ fs::path WebCacher::FileOf(const std::string& url, const std::string& folderName
 }
 
 void WebCacher::onStart() {
+    clearIfDue();
+    listening_.add(ServerTimeCheckController::wakes, [this](int) { clearIfDue(); });
+}
+
+void WebCacher::clearIfDue() const {
     const DateTime now = DateTime::device();
     DateTime last = now;
     try {

@@ -34,8 +34,10 @@ class WebCacher : public Component {
     Routine load(std::string url, std::string folderName, std::function<bool(const std::string&)> accepts) const;
 
   private:
+    void clearIfDue() const;
     std::filesystem::path folder() const;
     const char* mainFilePath_;
+    Subscriptions listening_;
 };
 
 struct ImageLoadProcessResult {

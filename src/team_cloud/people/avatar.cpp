@@ -7,6 +7,7 @@
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "core/state/sign_in_state.h"
+#include "core/time/server_clock.h"
 #include "platform/ui/ui.h"
 #include "shell/notices/toast.h"
 #include "team_cloud/documents/paths.h"
@@ -17,8 +18,12 @@
 
 // ------------------------------------------------------------------ Photographs
 
+static std::map<std::string, std::shared_ptr<const Texture>> ProfileCacheDic;  // none: it couldn't be had
+static const Listening newDay = ServerTimeCheckController::wakes.add([](int days) {
+    if (days != 0) ProfileCacheDic.clear();
+});
+
 void NewProfilePicScript::LoadImageUsingTask(std::string address) {
-    static std::map<std::string, std::shared_ptr<const Texture>> ProfileCacheDic;  // none: it couldn't be had
     url = std::move(address);
     imageToUpdate->texture = nullptr;
     LoaderState(false);
