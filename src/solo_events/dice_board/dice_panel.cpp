@@ -93,6 +93,7 @@ void DiceEventPlayScript::InitialPanelOpenCall(std::function<void()> closeCallba
 void DiceEventPlayScript::OpenDiceEventPanel() {
     if (isPanelOpen || !isRunning()) return;
     EventTimer->EventOpenOnce();
+    board.load();
     showBoard();
     OpenPanel();
     playSound("DiceBoardOpen");
@@ -103,6 +104,11 @@ void DiceEventPlayScript::CloseDiceEventPanel() {
     if (isPlayingAnimation) return;
     popup_->close();
     ClosePanel();
+}
+
+void DiceEventPlayScript::showAnew() {
+    if (!isPlayingAnimation && board.hasMoved()) showBoard();
+    UpdateSpoonDetails();
 }
 
 // ------------------------------------------------------------------ A roll
@@ -116,7 +122,6 @@ static std::string boardName() { return Runs::fullName(DiceBoard::DiceEventBoard
 
 void DiceEventPlayScript::RollButtonClick() {
     if (isPlayingAnimation || !clockAllows() || !isRunning()) return;
-    if (board.hasMoved()) return showBoard();
     if (board.isChestDue()) return testChest();
     if (!canRoll()) return showSpoonPacks();
     if (!testing) DiceBoard::setSpoons(DiceBoard::spoons() - DiceBoard::spoonsARoll);
@@ -160,6 +165,7 @@ Routine DiceEventPlayScript::playMove(int from, int move, RewardObjectStruct fou
     }
     if (opensChest) co_return openChest();
     isPlayingAnimation = false;
+    showAnew();
     testChest();
 }
 

@@ -32,6 +32,7 @@ class DiceEventPlayScript : public Single<DiceEventPlayScript, EventBasePanelIni
     void CloseDiceEventPanel();
     void RollButtonClick();
     void OnClickSpoonBalanceBar();
+    void showAnew() override;
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return "RDice"; }
 
