@@ -26,7 +26,9 @@ void AchievementPopupController::onStart() {
 void AchievementPopupController::showRecord() {
     UpdateScoreData();
     if (!IsPanelOpen()) return;
-    for (auto& cell : cellList) cell->SetCell(achievementProgressClass.of(cell->type), false);
+    const std::vector<Achievements> order = achievementProgressClass.sorted();
+    for (size_t row = 0; row < cellList.size(); ++row)
+        cellList[row]->SetCell(achievementProgressClass.of(order[row]), false);
 }
 
 // From the save each time: the cloud may have restored it meanwhile.

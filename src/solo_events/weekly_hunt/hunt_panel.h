@@ -55,7 +55,7 @@ class WeaklyChallengesController : public Single<WeaklyChallengesController, Eve
     void LoadHuntHintOn_i_ButtonPress();
     void TestCollectHunt();
 
-    void showAnew() override { showGifts(); }
+    void showAnew() override { showGifts(), walk(); }
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return "WHunt"; }
     void onWake() override;
