@@ -177,7 +177,7 @@ BEGIN
 END $$;
 
 -- What games hear of it, in so many bytes. Whoever changes their team sees other chats than before.
-CREATE OR REPLACE FUNCTION cloud.news_of(it cloud.documents, room integer = 5000) RETURNS SETOF cloud.changes
+CREATE OR REPLACE FUNCTION cloud.news_of(it cloud.documents, room integer) RETURNS SETOF cloud.changes
 LANGUAGE plpgsql STABLE AS $$
 DECLARE
     kind text := cloud.kind_of(it.collection);
@@ -240,7 +240,7 @@ CREATE OR REPLACE FUNCTION cloud.store(path text, new_body json) RETURNS void LA
 DECLARE
     it cloud.documents := cloud.row_of(path, new_body);
 BEGIN
-    PERFORM cloud.put(ARRAY[it], ARRAY(SELECT news FROM cloud.news_of(it) AS news));
+    PERFORM cloud.put(ARRAY[it], ARRAY(SELECT news FROM cloud.news_of(it, 5000) AS news));
 END $$;
 
 -- After an update. Documents from before anything unreadable was refused lose what no game can read of them, and teams' chats
