@@ -413,6 +413,27 @@ class Hostile(unittest.TestCase):
         database.sql(DATABASE, commit(*[write(it, {"ViewedUsers": "7," * 2000 + "7"}, "set") for it in crowd]) + "TRUNCATE cloud.changes")
         self.assertEqual(sql("Eve", commit(*[write(it, {"ViewedUsers": "7," * 2000 + "7,3"}) for it in crowd])), "t")
         self.assertLess(int(database.sql(DATABASE, "SELECT sum(bytes) FROM cloud.changes")), 25_000)
+        fields = {"Country": JUNK[:1900], "TeamType": "Public", "Leader": EVE}
+        sql("Eve", "".join(commit(write(user(EVE), {"TeamID": str(n), "Country": JUNK[:1900]}), write(team(n), fields, "set"))
+                           for n in range(50, 90)))
+        self.assertLess(int(database.sql(DATABASE, "SELECT sum(bytes) FROM cloud.changes WHERE id = '3' OR collection LIKE '%Team'")), 25_000)
+
+    def test_who_writes_without_end_can_be_removed(self):
+        """Also over a slow line, when what the leader's game has read of them is long outdated."""
+        old = [{"path": it, "version": 5} for it in (team(20), user(TIM), chat(20, TIM))]
+        self.assertEqual(sql("Eve", commit(write(user(TIM), {"TeamID": ""}), conditions=old)), "t")
+        for what, path, it in (("a rival's member", user(MIA), old[1]), ("her own record", user(EVE), {"path": user(EVE), "version": 5})):
+            with self.subTest(what):  # her game looks again
+                self.assertIn("changed meanwhile", sql("Eve", commit(write(path, {"TeamID": ""}), conditions=[it])))
+
+    def test_long_chats_stop_no_news(self):
+        """However many make somebody their playmate: what is too much for one answer comes with the next."""
+        waiting = [{"collection": f"SaveUserDataRoot/{ANN}/Data", "id": str(n)} for n in range(20)]
+        database.sql(DATABASE, commit(*[write("/".join(it.values()), {"a": MEGABYTE}) for it in waiting]))
+        while waiting:
+            heard = sql("Ann", f"SELECT watch FROM door.news({quoted(waiting)}) WHERE mark IS NOT NULL;").split("\n")
+            self.assertTrue(heard[0] == "0" and len(heard) < 9)
+            del waiting[:len(heard)]
 
     def test_a_team_ends_with_its_last_member(self):
         """Whether they leave or delete their data. What lies below it ends with it, whoever founds another one under its number."""

@@ -2,7 +2,7 @@
 -- 3_door.sql. These files can be run again on a database that is in use.
 CREATE OR REPLACE FUNCTION cloud.refuse(why text) RETURNS void LANGUAGE plpgsql AS $$
 BEGIN
-    RAISE insufficient_privilege USING MESSAGE = why;
+    RAISE USING MESSAGE = why, ERRCODE = CASE why WHEN 'changed meanwhile' THEN 'serialization_failure' ELSE 'insufficient_privilege' END;
 END $$;
 
 -- ------------------------------------------------------------------ Paths and values
@@ -193,13 +193,14 @@ BEGIN
     news.id := it.id;
     news.since := coalesce(cloud.version_of(old.tx), 0);
     news.fields := cloud.difference(old.body, it.body, kind);
-    IF kind IN ('user', 'team', 'chat', 'global chat') AND octet_length(news.fields::text) > least(room, 5000) THEN
-        -- Many hear of it. So what is long, or comes from who writes without end, is only named, in place of the last news of it.
-        -- Whom it matters to reads it, at most every ten seconds.
+    IF kind IN ('user', 'team', 'chat', 'global chat') AND coalesce(octet_length(news.fields::text) > least(room, 5000), true) THEN
+        -- Many hear of it. So what is long or gone, or comes from who writes without end, is only named, in place of the last
+        -- news of it. Whom it matters to reads it, at most every ten seconds.
         news.since := -1;
         news.tx := old.tx;
-        news.fields := (SELECT coalesce(json_object_agg(key, value), '{}') FROM json_each(it.body)
-                        WHERE key IN ('ReachLevel', 'Country', 'TeamID', 'TeamScore'));
+        news.fields := CASE WHEN it.body IS NOT NULL THEN (
+            SELECT coalesce(json_object_agg(key, value), '{}') FROM json_each(it.body)
+            WHERE key IN ('ReachLevel', 'Country', 'TeamID', 'TeamScore') AND length(value::text) < 99) END;
     END IF;
     news.bytes := octet_length(news.fields::text);
     news.readers := coalesce(old.readers, it.readers);

@@ -207,10 +207,8 @@ DECLARE
     texts text[] := '{TeamID, Leader, CoLeader, TeamName, TeamDESC, Country, TeamType, TeamUserIDs}';
     changed text[] := cloud.changed(old, new);
 BEGIN
-    IF new IS NULL OR team NOT IN (cloud.team_of(me), cloud.team_of(me, batch)) THEN
-        RETURN true;  -- which changes nothing
-    END IF;
-    RETURN changed <@ (numbers || texts) AND cloud.are_sound(changed, new, texts, numbers)
+    RETURN new IS NULL OR team NOT IN (cloud.team_of(me), cloud.team_of(me, batch))  -- which changes nothing
+        OR changed <@ (numbers || texts) AND cloud.are_sound(changed, new, texts, numbers)
        AND octet_length((new - counts)::text) <= greatest(4000, octet_length(old::text))  -- every game reads all teams
        AND (changed <@ counts OR cloud.holds('Leader', me, team) OR old IS NULL AND team ~ '^[0-9]{1,18}$');
 END $$;
@@ -342,10 +340,7 @@ DECLARE
     was jsonb := cloud.list(was_record->'gameFriendChatDatas');
     becomes jsonb := cloud.list(record->'gameFriendChatDatas');
 BEGIN
-    IF new IS NULL THEN
-        RETURN old IS NULL OR me = ANY (friends);
-    END IF;
-    RETURN me = ANY (friends) AND cardinality(friends) = 2
+    RETURN CASE WHEN new IS NULL THEN old IS NULL OR me = ANY (friends) ELSE me = ANY (friends) AND cardinality(friends) = 2
        AND new - 'UserGameFriendShipData' = '{}' AND cloud.is_compact(new->>'UserGameFriendShipData')
        AND jsonb_typeof(new->'UserGameFriendShipData') = 'string' AND record->'friendIds' = to_jsonb(friends)
        AND cloud.are_sound(cloud.changed(was_record, record), record, '{friendshipUniqueID}', '{friendshipStartDateTime}')
@@ -356,7 +351,7 @@ BEGIN
         WHERE cloud.is_message_of(me, message::jsonb) IS NOT TRUE
           AND NOT EXISTS (SELECT FROM jsonb_array_elements(was) AS request
                           WHERE cloud.adds_help_to(me, request, message::jsonb)
-                            AND batch ? cloud.world('LBLivesData/' || (request->>'chatUserID'))));
+                            AND batch ? cloud.world('LBLivesData/' || (request->>'chatUserID')))) END;
 END $$;
 
 -- ------------------------------------------------------------------ All writes
@@ -453,9 +448,7 @@ BEGIN
                 body := was;  -- older games write their rivals' scores
             END IF;
             known := cloud.counted(id, body, batch);
-            IF known IS NULL THEN
-                RETURN NULL;  -- it ends with its last member
-            END IF;
+            body := CASE WHEN known IS NOT NULL THEN body END;  -- it ends with its last member
         WHEN 'chat' THEN
             known := cloud.without(ARRAY(SELECT key FROM json_each_text(body) WHERE CASE split_part(value, ':', 1)
                 WHEN 'RequestToJoinTeamType' THEN cloud.team_of(id, batch) <> ''  -- it was answered

@@ -132,14 +132,17 @@ DECLARE
     me text := (cloud.caller()).me;
     asked jsonb;
     sight text;
+    told integer := 0;
 BEGIN
     FOR place IN 0 .. jsonb_array_length(watches) - 1 LOOP
+        EXIT WHEN told > 4000000;  -- the gateway hands on no more than 16 MB at once. The rest comes with the next question
         asked := cloud.question(watches->place);
         sight := cloud.sight(me, asked->>'collection');
         CONTINUE WHEN sight IS NULL;
         IF asked ? 'id' THEN
             RETURN QUERY SELECT *, place, NULL FROM cloud.read(me, concat(asked->>'collection', '/', asked->>'id'));
             CONTINUE WHEN NOT FOUND;
+            told := told + coalesce(octet_length(cloud.stored(concat(asked->>'collection', '/', asked->>'id'))::text), 0);
         ELSE
             BEGIN
                 RETURN QUERY SELECT *, place, NULL FROM cloud.search(me, sight, asked);
@@ -219,14 +222,16 @@ DECLARE
     path text;
     place integer;
     version bigint;
+    outdated boolean := false;  -- a team, its chat and others' records may change without end: that only matters to the rules
     room integer := 20000 - 1000 * (SELECT greatest(extract(epoch FROM max(calm_at) - now()), 0) FROM cloud.players WHERE id = me);
 BEGIN
     FOR it IN SELECT json_array_elements(conditions) LOOP
         SELECT found_now.version INTO version FROM cloud.read(me, it->>'path') AS found_now;
+        outdated := outdated OR version IS DISTINCT FROM (it->>'version')::bigint;
         IF version IS NULL THEN
             PERFORM cloud.refuse('not allowed');
-        ELSIF version IS DISTINCT FROM (it->>'version')::bigint THEN
-            RAISE serialization_failure USING MESSAGE = 'changed meanwhile';
+        ELSIF outdated AND (it->>'path' ~ ('/LB(Team|Chat|DataNewTST/(?!' || me || '$))')) IS NOT TRUE THEN
+            PERFORM cloud.refuse('changed meanwhile');
         END IF;
         seen := seen || (it->>'path');
     END LOOP;
@@ -249,7 +254,7 @@ BEGIN
         FOR place IN 1 .. cardinality(paths) LOOP
             IF cloud.may_write(me, paths[place], cloud.stored(paths[place])::jsonb, bodies[place]::jsonb, batch)
                IS NOT TRUE THEN
-                PERFORM cloud.refuse('not allowed');
+                PERFORM cloud.refuse(CASE WHEN outdated THEN 'changed meanwhile' ELSE 'not allowed' END);
             END IF;
         END LOOP;
         FOREACH path IN ARRAY cloud.behind(paths, bodies) LOOP
@@ -270,14 +275,17 @@ BEGIN
     standing := cloud.standing(seen);
 END $$;
 
--- Locks what it follows from, unless that has changed meanwhile.
-CREATE OR REPLACE FUNCTION cloud.hold(seen text[], standing text) RETURNS boolean LANGUAGE plpgsql AS $$
+-- Locks what it follows from, and tells whether that still stands. If not, what is worked out `at_once` keeps the locks meanwhile:
+-- somebody may write there without end.
+CREATE OR REPLACE FUNCTION cloud.hold(seen text[], standing text, at_once boolean) RETURNS boolean LANGUAGE plpgsql AS $$
 BEGIN
     PERFORM cloud.lock(seen);
-    IF cloud.standing(seen) IS DISTINCT FROM standing THEN
+    IF cloud.standing(seen) IS NOT DISTINCT FROM standing THEN
+        RETURN true;
+    ELSIF NOT at_once THEN
         RAISE serialization_failure;
     END IF;
-    RETURN true;
+    RETURN false;
 EXCEPTION WHEN serialization_failure THEN
     RETURN false;  -- and whatever it had locked is free again
 END $$;
@@ -308,20 +316,18 @@ BEGIN
             PERFORM cloud.refuse('not allowed');
         END IF;
     END LOOP;
-    IF me IS NOT NULL THEN
-        weight := cloud.weight(writes, conditions);
-        IF weight > 3000000 THEN
-            PERFORM cloud.refuse('the batch is too large');
-        ELSIF EXISTS (SELECT FROM cloud.players WHERE login = caller.login AND day = current_date AND bytes + weight > 300000000) THEN
-            PERFORM cloud.refuse('too much for one day');
-        END IF;
+    weight := CASE WHEN me IS NULL THEN 0 ELSE cloud.weight(writes, conditions) END;
+    IF weight > 3000000 THEN
+        PERFORM cloud.refuse('the batch is too large');
+    ELSIF EXISTS (SELECT FROM cloud.players WHERE login = caller.login AND day = current_date AND bytes + weight > 300000000) THEN
+        PERFORM cloud.refuse('too much for one day');
     END IF;
 
     FOR tries IN 1 .. 10 LOOP
         outcome := cloud.outcome(me, writes, conditions);
         IF cardinality(outcome.made) = 0 THEN
             RETURN true;
-        ELSIF cloud.hold(outcome.seen, outcome.standing) THEN
+        ELSIF cloud.hold(outcome.seen, outcome.standing, clock_timestamp() - statement_timestamp() < interval '0.1 s' * tries) THEN
             PERFORM cloud.put(outcome.made, outcome.news);
             UPDATE cloud.players
             SET (day, bytes) = (current_date, CASE WHEN day = current_date THEN bytes ELSE 0 END + weight),
