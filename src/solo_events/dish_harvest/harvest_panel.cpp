@@ -230,11 +230,11 @@ Routine Panel::collect() {
         co_await PlayUnlockAnimation(id);
         landed_ = false;
         const bool claimed =
+            ladder.activeCell(path) == id &&  // else another device was faster
             claim(*this, {.name = HarvestWeek::claimName(path, id),
                           .rewards = ladder.cell(id).rewards[size_t(path)],
                           .header = "Dish Harvest",
                           .granted = "ActiveCell_" + std::to_string(id) + "_" + GameUtilities::GetDataEntryDateString(),
-                          .due = [&] { return ladder.activeCell(path) == id; },
                           .mark = [&] { ladder.SetDataToNextCell(path); },
                           .flyFrom = RewardCellsGroup[size_t(id - 1)].tick,
                           .shown = [this] { landed_ = true; }});
