@@ -14,6 +14,7 @@
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "core/time/server_clock.h"
 #include "kitchen/aids/booster_icons.h"
 #include "kitchen/lessons/tutorial.h"
 #include "level/game_controller.h"
@@ -37,6 +38,7 @@ void PauseScript::onStart() {
     GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });
     PauseBtn->setActive(highestLevel() > 1);
     showBoostersInForce();
+    listening_.add(ServerTimeCheckController::wakes, [this](int) { pauseAfterAbsence(); });
 }
 
 // ------------------------------------------------------------------ Stopping and going on
@@ -140,12 +142,16 @@ void PauseScript::onFocus(bool focused) {
         return holdTime(away);
     }
     releaseTime(away);
+    if (DateTime::device() - focusTime >= TimeSpan::seconds(3)) pauseAfterAbsence();
+}
+
+void PauseScript::pauseAfterAbsence() {
     if (!canPauseByItself()) return;
     auto& popups = OpenPopupContainer::instance;
     auto& lessons = TutorialManager::instance;
     bool busy = LevelCompleteScript::instance->IsLevelEnd || (popups && popups->IsActiveAnyPopup()) ||
                 (lessons && lessons->IsTutorialAvailable()) || FoodHintCanvasScript::instance;
-    if (busy || DateTime::device() - focusTime < TimeSpan::seconds(3)) return;
+    if (busy) return;
     playEffect(&SoundManager::CommonTap);
     PauseGamePlay();
 }

@@ -40,7 +40,9 @@ class PauseScript : public First<PauseScript> {
     void showBoostersInForce();
     void applyBoosters();
     bool canPauseByItself() const;
+    void pauseAfterAbsence();
     DateTime focusTime;  // when the game lost the focus
+    Subscriptions listening_;
 };
 
 class QuitConfirmationScript : public First<QuitConfirmationScript> {
