@@ -426,6 +426,16 @@ class Hostile(unittest.TestCase):
             with self.subTest(what):  # her game looks again
                 self.assertIn("changed meanwhile", sql("Eve", commit(write(path, {"TeamID": ""}), conditions=[it])))
 
+    def test_nothing_is_lost_when_two_write_at_once(self):
+        """A life, or a gift that was taken. Whose game has decided by what was so before is told to look again."""
+        database.sql(DATABASE, commit(*[write(user(who), {"TeamID": "20"}) for who in (ANN, BOB)]))
+        life = {"kind": "append", "path": lives(TIM), "fields": {"9": f"{BOB}:Bob"}}
+        said = {who: sql(PLAYERS[int(who) - 1], commit(
+            write(chat(20, TIM), {"5": f"CookPassType:Coin/250/5,3,{who}", "6": f"RequestingHeartType:1/5/{{1_{who}:9}},"}),
+            {**life, "fields": {"9": f"{who}:x"}}, conditions=[{"path": chat(20, TIM), "version": 5}])) for who in (ANN, BOB)}
+        self.assertEqual(said[ANN], "t")
+        self.assertIn("changed meanwhile", said[BOB])
+
     def test_long_chats_stop_no_news(self):
         """However many make somebody their playmate: what is too much for one answer comes with the next."""
         waiting = [{"collection": f"SaveUserDataRoot/{ANN}/Data", "id": str(n)} for n in range(20)]

@@ -275,21 +275,6 @@ BEGIN
     standing := cloud.standing(seen);
 END $$;
 
--- Locks what it follows from, and tells whether that still stands. If not, what is worked out `at_once` keeps the locks meanwhile:
--- somebody may write there without end.
-CREATE OR REPLACE FUNCTION cloud.hold(seen text[], standing text, at_once boolean) RETURNS boolean LANGUAGE plpgsql AS $$
-BEGIN
-    PERFORM cloud.lock(seen);
-    IF cloud.standing(seen) IS NOT DISTINCT FROM standing THEN
-        RETURN true;
-    ELSIF NOT at_once THEN
-        RAISE serialization_failure;
-    END IF;
-    RETURN false;
-EXCEPTION WHEN serialization_failure THEN
-    RETURN false;  -- and whatever it had locked is free again
-END $$;
-
 -- Writes are [{"kind", "path", "fields"}], conditions [{"path", "version"}]. When a document of the conditions has another
 -- version by now, it fails with a serialization failure: an answer would keep the locks of a transaction that goes on.
 CREATE OR REPLACE FUNCTION door.commit(writes json, conditions json) RETURNS boolean
@@ -301,6 +286,7 @@ DECLARE
     it json;
     path text;
     outcome record;
+    seen text[];
 BEGIN
     -- With an older snapshot the rules would judge by rights that are gone.
     IF current_setting('transaction_isolation') <> 'read committed' THEN
@@ -327,20 +313,31 @@ BEGIN
         outcome := cloud.outcome(me, writes, conditions);
         IF cardinality(outcome.made) = 0 THEN
             RETURN true;
-        ELSIF cloud.hold(outcome.seen, outcome.standing, clock_timestamp() - statement_timestamp() < interval '0.1 s' * tries) THEN
-            PERFORM cloud.put(outcome.made, outcome.news);
-            UPDATE cloud.players
-            SET (day, bytes) = (current_date, CASE WHEN day = current_date THEN bytes ELSE 0 END + weight),
-                calm_at = greatest(calm_at, now()) + interval '1 ms' * (
-                    SELECT coalesce(sum(news.bytes), 0) FROM unnest(outcome.news) AS news
-                    WHERE cloud.kind_of(collection) IN ('user', 'team', 'chat', 'global chat') AND since >= 0),
-                gifts = coalesce(gifts, 0) + (
-                    SELECT coalesce(sum(regexp_count((written->'fields')::jsonb::text, '"CookPassType:')), 0)
-                    FROM json_array_elements(writes) AS written
-                    WHERE written->>'path' ^@ cloud.world('LBChat/') AND cloud.id_of(written->>'path') = me)
-            WHERE login = caller.login;
-            RETURN true;
         END IF;
+        seen := outcome.seen;
+        BEGIN
+            PERFORM cloud.lock(seen);
+            IF cloud.standing(seen) IS DISTINCT FROM outcome.standing THEN
+                -- What takes no time is worked out anew while others wait: some may write there without end.
+                PERFORM cloud.refuse('changed meanwhile') WHERE clock_timestamp() - statement_timestamp() > interval '0.1 s' * tries;
+                outcome := cloud.outcome(me, writes, conditions);
+                PERFORM cloud.refuse('changed meanwhile') WHERE NOT outcome.seen <@ seen;
+            END IF;
+        EXCEPTION WHEN serialization_failure THEN
+            CONTINUE;  -- and whatever it had locked is free again
+        END;
+        PERFORM cloud.put(outcome.made, outcome.news);
+        UPDATE cloud.players
+        SET (day, bytes) = (current_date, CASE WHEN day = current_date THEN bytes ELSE 0 END + weight),
+            calm_at = greatest(calm_at, now()) + interval '1 ms' * (
+                SELECT coalesce(sum(news.bytes), 0) FROM unnest(outcome.news) AS news
+                WHERE cloud.kind_of(collection) IN ('user', 'team', 'chat', 'global chat') AND since >= 0),
+            gifts = coalesce(gifts, 0) + (
+                SELECT coalesce(sum(regexp_count((written->'fields')::jsonb::text, '"CookPassType:')), 0)
+                FROM json_array_elements(writes) AS written
+                WHERE written->>'path' ^@ cloud.world('LBChat/') AND cloud.id_of(written->>'path') = me)
+        WHERE login = caller.login;
+        RETURN true;
     END LOOP;
     RAISE lock_not_available USING MESSAGE = 'the server is busy';
 END $$;
