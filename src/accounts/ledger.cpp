@@ -20,7 +20,7 @@
 
 static void to_json(Json& json, const Ledger::Entry& it) { json = Json::array({it.by, it.at, it.is}); }
 static void from_json(const Json& json, Ledger::Entry& it) { it = {json.at(0), json.at(1), json.at(2)}; }
-JSON_FIELDS(Ledger, heard, met, me, was, place, began, open, told,
+JSON_FIELDS(Ledger, heard, me, was, place, began, open, told,
             entries)  // what came behind the long one would copy it
 
 bool Ledger::operator==(const Ledger&) const = default;
@@ -142,18 +142,6 @@ void Ledger::note(const SavedValues& values, const std::string& whose) {
 
 // ------------------------------------------------------------------ Meeting
 
-// Free coins that both have taken just before and just after the clock struck, each for one of the other's.
-static void dropTwins(Ledger& ours, const Ledger& theirs) {
-    std::set<std::string> had;
-    std::erase_if(ours.entries, [&](const auto& mine) {
-        auto isSame = [&](const auto& it) {
-            return isClaim(it) && !ours.hasHeard(it.second) && it.first != mine.first &&
-                   isSameClaim(mine.first, it.first) && had.insert(it.first).second;
-        };
-        return isClaim(mine) && !theirs.hasHeard(mine.second) && std::ranges::any_of(theirs.entries, isSame);
-    });
-}
-
 // What this device has is older than the ledger, or a guest's: no other is known to both.
 bool Ledger::isStrangeTo(const Ledger& account) const {
     return std::ranges::none_of(
@@ -198,7 +186,6 @@ static Json richer(const Json& ours, const Json& theirs) {
 void Ledger::join(const Ledger& other) {
     if (!other.entries.empty() && isStrangeTo(other)) keepGifts(other);
     const int64_t at = next();
-    dropTwins(*this, other);
     std::erase_if(entries, [&](auto& it) { return !other.entries.contains(it.first) && other.hasHeard(it.second); });
     for (auto& [name, theirs] : other.entries) {
         const bool isKnown = hasHeard(theirs);
@@ -218,41 +205,29 @@ void Ledger::join(const Ledger& other) {
             ours = {me, at, both};
     }
     for (auto& [who, until] : other.heard) heard[who] = std::max(heard[who], until);
-    for (auto& [who, until] : other.met) met[who] = std::max(met[who], until);
     for (auto& [name, it] : entries)
         if (it.by == me) heard[me] = std::max(heard[me], it.at);
 }
 
 // ------------------------------------------------------------------ Growing old
 
-// What all but a device that has been away for long have heard of, and what is older than a month of play.
-int64_t Ledger::claimsEnd() const {
-    constexpr size_t most = 400;
-    constexpr int64_t longAway = 200 * 86400;
-    const int64_t at = next();
-    int64_t all = hasMet() ? at : 0;
-    for (auto& [device, last] : met)
-        if (heardOf(device) > at - longAway) all = std::min(all, last);
-    std::vector<int64_t> times;
-    for (auto& entry : entries)
-        if (isClaim(entry)) times.push_back(entry.second.at);
-    std::ranges::sort(times, std::greater());
-    return times.size() > most ? std::max(all, times[most]) : all;
-}
-
 void Ledger::addUp(const std::string& name, const std::function<bool(const LedgerName&, const Entry&)>& isPart) {
     Ledger parts;
     std::erase_if(entries, [&](auto& it) { return isPart({it.first}, it.second) && parts.entries.insert(it).second; });
-    Entry& all = entries[name];
-    parts.entries[name].is = remembered(*this, all.is);
-    const Json sums = sumsOf(parts);  // countdowns in the order in which they began
-    if (sums != all.is) all = {me, heard[me] = next(), sums};
+    if (parts.entries.empty()) return;
+    parts.entries[name].is = remembered(*this, entries[name].is);
+    entries[name] = {me, heard[me] = next(), sumsOf(parts)};  // countdowns in the order in which they began
 }
 void Ledger::addUpClaims(const std::string& name) {
-    addUp(name, [end = claimsEnd()](auto& it, auto& claim) { return it.isClaim() && claim.at <= end; });
+    constexpr size_t most = 400;  // a month of play
+    std::vector<int64_t> times;
+    for (auto& entry : entries)
+        if (isClaim(entry)) times.push_back(entry.second.at);
+    if (times.size() <= most) return;
+    std::ranges::sort(times, std::greater());
+    addUp(name, [end = times[most]](auto& it, auto& claim) { return it.isClaim() && claim.at <= end; });
 }
 
-// Two devices may have spent the same last coin.
 void Ledger::forgiveDebts(const std::string& name) {
     for (auto& [place, sum] : sumsOf(*this)) {
         if (!sum.is_number() || sum >= 0) continue;
@@ -262,20 +237,10 @@ void Ledger::forgiveDebts(const std::string& name) {
     }
 }
 
-void Ledger::settle(const Ledger& before) {
-    const int64_t at = next();
-    for (auto& entry : entries)
-        if (isClaim(entry) && !before.hasHeard(entry.second))
-            entry.second.by = me, entry.second.at = heard[me] = at;  // all can know it now
-    addUpClaims(LedgerName::before);
-    forgiveDebts(LedgerName::before);
-}
-
 // ------------------------------------------------------------------ Whose it is
 
 void Ledger::rename(bool isForNow) {
     const std::string name = std::exchange(me, SaveMerge::newMark());
-    if (met.contains(name)) met[me] = met[name];
     was = isForNow ? name : "";
 }
 
@@ -287,7 +252,7 @@ void Ledger::recognise(const Json& cloud) {
     for (auto& [_, it] : entries)
         if (it.by == since) it.by = me;
     heard[me] = std::max(heard[me], heardOf(since));
-    heard.erase(since), met.erase(since);
+    heard.erase(since);
 }
 
 // ------------------------------------------------------------------ The values
@@ -357,7 +322,7 @@ Ledger Ledger::of(const Json& document) {
     if (!document.empty()) guarded("reading the ledger", [&] { it = document.get<Ledger>(); });
     return it;
 }
-Json Ledger::document() const { return {{"entries", entries}, {"heard", heard}, {"met", met}}; }
+Json Ledger::document() const { return {{"entries", entries}, {"heard", heard}}; }
 
 std::string Ledger::text() const { return jsonText(*this); }
 void Ledger::keep() const {

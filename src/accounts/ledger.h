@@ -21,7 +21,6 @@ struct Ledger {
     };
     std::map<std::string, Entry, std::less<>> entries;  // by what ledger_names.h tells
     std::map<std::string, int64_t> heard;               // up to when, by device
-    std::map<std::string, int64_t> met;                 // how far the cloud was when they last met it, by device
 
     // --- Of this device alone
     std::string me, place;                    // its name here, and the device that has given it
@@ -42,15 +41,15 @@ struct Ledger {
     engine::Json document() const;
 
     int64_t heardOf(const std::string& who) const { return heard.contains(who) ? heard.at(who) : 0; }
-    bool hasMet() const { return met.contains(LedgerName::atHome(me)); }
+    bool hasMet() const { return std::ranges::any_of(heard, LedgerName::isInCloud); }
     bool hasHeard(const Entry& it) const;
     void note(const SavedValues& values, const std::string& whose);  // null: is gone. What isn't named stays
     std::string mine() const { return LedgerName::addedBy(me); }
     void join(const Ledger& other);
     SavedValues values() const;
 
-    // In the cloud, after a join. A claim that all devices have heard of needs no entry any more.
-    void settle(const Ledger& before);
+    void addUpClaims(const std::string& name);   // of which nobody needs to be asked any more
+    void forgiveDebts(const std::string& name);  // two devices may have spent the same last coin
 
     // A save that has just been opened may have come out of a backup. So the device has a new name until it meets the
     // cloud. If that has heard more of the former name than the device itself, this is a copy, and keeps the new one.
@@ -61,8 +60,5 @@ struct Ledger {
     int64_t next() const;
     bool isStrangeTo(const Ledger& account) const;
     void keepGifts(const Ledger& account);  // at the first meeting
-    int64_t claimsEnd() const;
-    void addUpClaims(const std::string& name);
-    void forgiveDebts(const std::string& name);
     void addUp(const std::string& name, const std::function<bool(const LedgerName&, const Entry&)>& isPart);
 };

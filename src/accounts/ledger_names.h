@@ -42,5 +42,5 @@ struct LedgerName {
 
     // --- Of a device, which writes into the cloud under another one: it has yet to hear what becomes of both there.
     static std::string inCloud(const std::string& device) { return device + "'"; }
-    static std::string atHome(const std::string& device) { return device.substr(0, device.find('\'')); }
+    static bool isInCloud(const std::pair<const std::string, int64_t>& heard) { return heard.first.ends_with('\''); }
 };

@@ -6,7 +6,6 @@
 #include "core/save/secure_store.h"
 #include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
-#include "platform/doors/stand_in.h"
 #include "platform/json.h"
 
 static std::array<std::string, 2> keysOf(int restaurant) {

@@ -201,7 +201,7 @@ struct Opening {
     void forget(const std::string& cycle) {
         constexpr size_t most = 4;
         std::set<std::string> over = runsIn(it, cycle), stay;
-        for (auto& [device, at] : it.met)
+        for (auto& [device, at] : it.heard)
             if (auto later = over.upper_bound(runAt(cycle, DateTime::fromUnix(at * 1'000'000))); later != over.begin())
                 stay.insert(*std::prev(later));
         for (size_t last = 0; last < most && !over.empty(); ++last) over.erase(std::prev(over.end()));

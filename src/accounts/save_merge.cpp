@@ -42,7 +42,7 @@ bool SaveMerge::hear(const Json& ledger, const Json& balances) {
     const bool isNoted = noted.heardOf(noted.me) == theirs.heardOf(noted.me);
     it.join(theirs);
     it.told = isNoted ? theirs.heardOf(it.me) : 0;
-    for (auto& [who, at] : theirs.heard) it.met[it.me] = std::max(it.met[it.me], at);
+    it.heard.try_emplace(LedgerName::inCloud(it.me));
     it.keep();
     if (Ledger left = Ledger::of(jsonOrNull(SPrefs::GetString(leftKey))); !left.entries.empty()) {
         left.join(theirs);
@@ -125,10 +125,10 @@ bool SaveMerge::putInto(Json& ledger, Json& balances) {
     const Ledger theirs = inCloud(ledger, balances, here);
     all.me = theirs.me;  // what becomes of both there, this device has yet to hear
     all.join(theirs);
-    const bool isListed = !here.hasMet() || theirs.met.contains(here.me);  // others wait for it with their claims
-    if (isListed && all.entries == Ledger::of(ledger).entries) return false;
+    if (all.entries == Ledger::of(ledger).entries) return false;
 
-    all.settle(theirs);
+    all.addUpClaims(LedgerName::before);
+    all.forgiveDebts(LedgerName::before);
     ledger = all.document();
     Runs::tell(all, balances);
     return true;

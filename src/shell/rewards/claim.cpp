@@ -12,17 +12,8 @@ bool clockAllows() {
     return allowed;
 }
 
-// "free coins~1800~1772560812": in seconds.
 std::string turnName(const std::string& what, TimeSpan every) {
-    return what + "~" + std::to_string(int64_t(every.inSeconds())) + "~" +
-           std::to_string(GameUtilities::Now().unixSeconds());
-}
-bool isSameClaim(const std::string& name, const std::string& other) {
-    const size_t moment = name.rfind('~') + 1;
-    if (moment == 0 || name.compare(0, moment, other, 0, moment) != 0) return name == other;
-    auto numberAt = [](const std::string& text, size_t at) { return std::atoll(text.c_str() + at); };
-    const int64_t every = numberAt(name, name.rfind('~', moment - 2) + 1);
-    return std::abs(numberAt(name, moment) - numberAt(other, moment)) < every;
+    return what + " " + std::to_string(GameUtilities::Now().ticks / every.ticks);
 }
 
 std::vector<RewardDataType> Claim::allRewards() const {

@@ -61,9 +61,9 @@ struct Claim {
     std::vector<RewardDataType> allRewards() const;  // also of what is claimed with it
 };
 
-// Names what comes back after a while. Two devices that claim it closer together than that have claimed the same.
+// Names what comes back after a while. Two devices that claim it between two strokes of that clock have claimed the
+// same.
 std::string turnName(const std::string& what, TimeSpan every);
-bool isSameClaim(const std::string& name, const std::string& other);
 
 // For whoever counts what several devices have claimed: before the save changes, and once it has mark and rewards.
 inline Signal<> claiming;
