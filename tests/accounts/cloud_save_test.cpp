@@ -131,6 +131,18 @@ TEST_F(CloudSave, ADamagedAmountIsWhatItLastWas) {
     }
 }
 
+// Also a guest's, with what was bought since the last claim.
+TEST_F(CloudSave, ADamagedCountOfBoostersIsWhatItWasAMomentAgo) {
+    Scenes::lasting().add("Accounts").attach<Save>();
+    SaveMerge::mendAmounts();
+    const int before = SPrefs::GetInt(DBKeys::MagicBoosterStorage);
+    MyDB::ChangeBalance(DBKeys::MagicBoosterStorage, 3);
+    step(150);
+    SPrefs::SetInt(DBKeys::MagicBoosterStorage, -5);
+    SaveMerge::mendAmounts();
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::MagicBoosterStorage), before + 3);
+}
+
 TEST_F(CloudSave, TheGameTellsAndHearsByItselfAndALostWriteGivesNothingBack) {
     constexpr int seconds = 60;
     signIn();

@@ -1,6 +1,6 @@
 // Random lives of one player on one to three devices, beside a plain list of what was earned, spent and claimed: all
 // have that in the end, and meeting again changes nothing. A phone may begin as a guest's, and sign in later.
-// LAWS_LIVES is how many such players there are, LAWS_SEED the first one's number.
+// LAWS_LIVES is how many such players each share has, LAWS_SEED the first one's number.
 #include <random>
 
 #include "accounts/accounts_fixture.h"
@@ -15,7 +15,7 @@ namespace {
 
 using Goods = std::map<std::string, int>;
 
-struct Laws : WithAccounts {
+struct Laws : WithAccounts, testing::WithParamInterface<int> {
     const std::vector<std::string> goods{DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds, DBKeys::MagicBoosterStorage,
                                          "MysteryBoxKeyCount"};
     // Once for each account, and marked by a value of the same name.
@@ -182,11 +182,12 @@ struct Laws : WithAccounts {
 
 }  // namespace
 
-TEST_F(Laws, HoldInEveryLife) {
+INSTANTIATE_TEST_SUITE_P(, Laws, testing::Range(0, 16));  // each in a process of its own, side by side
+TEST_P(Laws, HoldInEveryLife) {
     startServices();
-    const int first = setting("LAWS_SEED", 1), lives = setting("LAWS_LIVES", 40);
+    const int lives = setting("LAWS_LIVES", 20), first = setting("LAWS_SEED", 1) + lives * GetParam();
     for (int seed = first; seed < first + lives && !HasFailure(); ++seed) {
         play(unsigned(seed));
-        if (HasFailure()) std::cout << "LAWS_SEED=" << seed << " LAWS_LIVES=1:" << told << "\n";
+        if (HasFailure()) std::cout << "LAWS_SEED=" << seed << " LAWS_LIVES=1, share 0:" << told << "\n";
     }
 }
