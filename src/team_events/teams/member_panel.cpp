@@ -51,6 +51,14 @@ void MemberContestPanel::showEnd() {
     enter();
 }
 
+void MemberContestPanel::showAnew() {
+    if (busy_) return;
+    if (board_->isPopupOn) return contest_.load() ? entered() : dismiss();
+    if (!invitation_->isPopupOn || !contest_.load()) return;
+    invitation_->close();
+    enter();
+}
+
 void MemberContestPanel::OpenInfoPopup(bool isPlay) {
     OpenPanel();
     unasked_ = false;
@@ -84,6 +92,7 @@ void MemberContestPanel::entered() {
     isOver_ = !contest_.CheckIsNewRecord();
 
     OpenPanel();
+    const bool wasOpen = board_->isPopupOn, rises = joined && contest_.teamsGain() > gainBefore;
     Node& panel = board_->open(*check, boardSize);
     addBoard(panel, joined ? *before : *contest_.record);
     const Rewards owed = isOver_ ? closingPrize().allRewards() : Rewards();
@@ -91,7 +100,7 @@ void MemberContestPanel::entered() {
     if (isOver_) board_->insteadOfComingBack = [this] { payAndLeave(); };
     if (isOver_) addClaimButton(panel, owed, [this] { ClosePopup(); });
     if (!owed.empty()) celebrate(panel);
-    playSound(joined && contest_.teamsGain() > gainBefore ? look_.risesWith : look_.opensWith);
+    if (!wasOpen || rises) playSound(rises ? look_.risesWith : look_.opensWith);
 
     auto add = [this] {
         addTestPoints();

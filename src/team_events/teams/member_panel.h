@@ -12,6 +12,7 @@ class MemberContestPanel : public TeamContestPanel {
     void placed() override;
     void OpenPopup() override;
     void showEnd() override;
+    void showAnew() override;
     void ClosePopup();
     bool HasNewsFeedClaim() override;
     bool hasEnded() override { return contest_.hasEnded(); }
