@@ -15,6 +15,7 @@ void WelcomeBackController::addView(Node& screen) {
         addPicture(body, "art/ui/big/chest", {0, -58}, {190, 190});
     claimButton_ = addAction(body, "ClaimWelcome", words("Claim"), "green", {0, -216}, {248, 80},
                              [this](Button&) { ClaimRewardClicked(); });
+    keepTrue(body, IsTimerExpired, [this] { ClosePanel(); });  // another device has claimed it
 }
 
 static const TemplateDefinition welcome{"Rewards/WelcomeBack",
