@@ -48,3 +48,12 @@ TEST_F(GlobalChat, IsTrimmedToItsNewestAndKeepsWhatIsBeingRead) {
     EXPECT_EQ(stored.result().document.fields->size(), 200u);
     EXPECT_FALSE(stored.result().document.fields->contains("1000"));
 }
+
+TEST_F(GlobalChat, IsTidiedThoughOneOfTheSendersHasLeft) {
+    const ChatLine left{"16", 1000, ChatType, "hi"}, old{"17", 1000, ChatType, "hi"};
+    putMessages({old, {"17", 1001, ChatType, "hi"}});
+    GlobalChatManager::DeleteGlobalChatMessage({left, old});
+    auto stored = (step(60), Cloud::get(Paths::GetGlobalChatUserDoc("17")));
+    step(30);
+    EXPECT_EQ(stored.result().document.fields->size(), 1u);
+}

@@ -171,20 +171,25 @@ Task<bool> Manager::help(ChatLine request) {
     co_return true;
 }
 
+// One document by one, however much each sender has written, and whoever has left meanwhile.
+static Task<bool> removeAll(std::map<std::string, Json> removals) {
+    bool all = true;
+    for (auto& [path, fields] : removals) all &= co_await Cloud::update(path, fields);
+    co_return all;
+}
+
 Task<bool> Manager::DeleteGlobalChatMessage(const std::vector<ChatLine>& messages) {
     std::map<std::string, Json> removals;
     for (const ChatLine& message : messages)
         removals[documentOf(message)][std::to_string(message.chatTime)] = Cloud::deleteField();
-    CloudBatch batch;
-    for (auto& [path, fields] : removals) batch.update(path, fields);
-    return Cloud::commit(batch);
+    return removeAll(std::move(removals));
 }
 
 // Of a player who has deleted their data stays only what is another's: the lives that wait for their askers.
 static Task<bool> leaveRoom(std::string me) {
     const auto documents = co_await Cloud::find({Paths::GetGlobalChatCollection()});
     if (!documents) co_return false;
-    CloudBatch batch;
+    std::map<std::string, Json> removals;
     for (const CloudDocument& document : *documents) {
         Json removal = Json::object();
         for (auto field = document.fields->begin(); field != document.fields->end(); ++field) {
@@ -192,9 +197,9 @@ static Task<bool> leaveRoom(std::string me) {
             const bool isLife = message && message->chatMessageType == MessageType::HelpType;
             if (isLife ? message->chatMessage == me : document.id == me) removal[field.key()] = Cloud::deleteField();
         }
-        if (!removal.empty()) batch.merge(Paths::GetGlobalChatUserDoc(document.id), removal);
+        if (!removal.empty()) removals[Paths::GetGlobalChatUserDoc(document.id)] = std::move(removal);
     }
-    co_return co_await Cloud::commit(batch);
+    co_return co_await removeAll(std::move(removals));
 }
 static const DeletedWithPlayer messages{leaveRoom};
 
