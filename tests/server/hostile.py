@@ -200,6 +200,7 @@ REFUSED = {
     "mark it with another message": commit(write(ROOM + ANN, {"5": message(ANN, "1/3/{1_3:9},", 3, 5)}),
                                            write(ROOM + EVE, {str(NOW): message(EVE, "Boo")})),
 
+    "hide a life behind one of the same second": commit(write(lives(TIM), {"05": "3:Eve"})),
     "give a stranger a life": commit(write(lives(ANN), {str(NOW): "3:Eve"})),
     "take one": commit(write(lives(ANN), {"5": {"$delete": True}})),
     "write along": commit(write("UserGameFriendshipDataBase/f", friendship(message(EVE, "Boo")))),
@@ -444,6 +445,13 @@ class Hostile(unittest.TestCase):
             heard = sql("Ann", f"SELECT watch FROM door.news({quoted(waiting)}) WHERE mark IS NOT NULL;").split("\n")
             self.assertTrue(heard[0] == "0" and len(heard) < 9)
             del waiting[:len(heard)]
+
+    def test_who_begins_anew_gives_for_their_pass_again(self):
+        """They have bought it again, too."""
+        for turn in range(2):
+            said = sql("Tim", commit(write(user(TIM), {"TeamID": "20", "seasonPassPurchaseIDs": "TZSP#04/01/2026 00:00:00#"}))
+                       + commit(write(chat(20, TIM), {str(turn): "CookPassType:Coin/250/5"})) + commit(write(user(TIM), None, "remove")))
+            self.assertEqual(said, "t\nt\nt")
 
     def test_a_team_ends_with_its_last_member(self):
         """Whether they leave or delete their data. What lies below it ends with it, whoever founds another one under its number."""

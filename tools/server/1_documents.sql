@@ -14,9 +14,9 @@ CREATE OR REPLACE FUNCTION cloud.collection_of(path text) RETURNS text LANGUAGE 
 CREATE OR REPLACE FUNCTION cloud.is_path(path text) RETURNS boolean LANGUAGE sql IMMUTABLE
     RETURN octet_length(path) < 1000 AND path ~ '^[^/]+/[^/]+(/[^/]+/[^/]+)*$' AND path !~ '(^|/)\.\.?(/|$)|[\x01-\x1f]';
 
--- Null for anything but a whole number of 64 bits.
+-- Null for anything but a whole number of 64 bits, as games write it: as a key it would be another one with zeros before it.
 CREATE OR REPLACE FUNCTION cloud.whole(value text) RETURNS bigint LANGUAGE sql IMMUTABLE
-    RETURN CASE WHEN value !~ '^-?[0-9]{1,19}$' THEN NULL
+    RETURN CASE WHEN value !~ '^(0|-?[1-9][0-9]{0,18})$' THEN NULL
                 WHEN value::numeric BETWEEN -9223372036854775808 AND 9223372036854775807 THEN value::bigint END;
 
 CREATE OR REPLACE FUNCTION cloud.short_text(value jsonb) RETURNS text LANGUAGE sql IMMUTABLE

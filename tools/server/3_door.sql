@@ -332,7 +332,7 @@ BEGIN
             calm_at = greatest(calm_at, now()) + interval '1 ms' * (
                 SELECT coalesce(sum(news.bytes), 0) FROM unnest(outcome.news) AS news
                 WHERE cloud.kind_of(collection) IN ('user', 'team', 'chat', 'global chat') AND since >= 0),
-            gifts = coalesce(gifts, 0) + (
+            gifts = CASE WHEN cloud.stored(cloud.world('LBDataNewTST/' || me)) IS NOT NULL THEN coalesce(gifts, 0) END + (
                 SELECT coalesce(sum(regexp_count((written->'fields')::jsonb::text, '"CookPassType:')), 0)
                 FROM json_array_elements(writes) AS written
                 WHERE written->>'path' ^@ cloud.world('LBChat/') AND cloud.id_of(written->>'path') = me)
