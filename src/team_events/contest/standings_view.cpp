@@ -5,6 +5,7 @@
 #include "platform/ui/pinned_row.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/free_place.h"
 #include "team_cloud/people/avatar.h"
 #include "team_cloud/people/local_player.h"
 #include "team_cloud/people/parts.h"
@@ -93,6 +94,7 @@ static void addRow(Node& cell, const Standings& list, int index, std::optional<f
     if (!standing.prize.empty()) addPrize(card, standing.prize, {right - 186, 2}, 58, standing.prizeTapped);
     Label& score = addScore(card, list.scoreIcon);
     score.set(std::to_string(from ? standing.before->score : standing.score));
+    if (!standing.own) score.node().attach<ChangesByItself>();
     addPace(card, standing.pace, {right - 60, -27});
     if (!from) return;
 
