@@ -139,8 +139,11 @@ void RacePanel::OpenPlayAreaPopup() {
         race.HasNewsFeedClaim() ? openBoard() : OpenInfoPopup(false);
 }
 
+// The others have gone on, though this may be the first board of a race.
 void RacePanel::showAnew() {
     if (busy_) return;
+    race.boardClosed();
+    race.sideCardClosed();
     if (invitation_->isPopupOn && race.load()) invitation_->close(), openBoard();
     if (invitation_->isPopupOn) OpenInfoPopup(check->isLive());
     if (board_->isPopupOn) race.load() ? openBoard() : closeBoard();
@@ -230,16 +233,9 @@ void RacePanel::openBoard() {
     Node& panel = board_->open(*check, boardSize, [this] { showHint(); });
     addBoard(panel, before);
     addTesterTools(panel);
-    keepTrue(panel, [this] { return race.stepsOnBoard(); }, [this] { othersWentOn(); });
+    keepTrue(panel, [this] { return race.stepsOnBoard(); }, [this] { showAnew(); });
     if (!wasOpen || rises) playSound(rises ? look.risesWith : look.opensWith);
     if (hasClaimRewardAvailable) celebrate(panel);
-}
-
-// They do while the first board of a race stands open, too.
-void RacePanel::othersWentOn() {
-    race.boardClosed();
-    race.sideCardClosed();
-    showAnew();
 }
 
 int RacePanel::paceOf(const Racer& racer) const {

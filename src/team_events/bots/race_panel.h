@@ -90,7 +90,6 @@ class RacePanel : public EventBasePanelInitialzer {
     void OpenInfoPopup(bool toPlay);
     void CloseInfoPopup();
     void openBoard();
-    void othersWentOn();
     void noteOpening();
     bool hasEnded() const;
     void addTesterTools(Node& panel);
