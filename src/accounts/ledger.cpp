@@ -99,7 +99,6 @@ int64_t Ledger::next() const {
 
 void Ledger::note(const SavedValues& values, const std::string& whose) {
     const int64_t at = next();
-    auto touch = [&](Entry& it) { it.by = me, it.at = heard[me] = at; };
     auto put = [&](const std::string& name, Json value) {
         const auto known = entries.find(name);
         if (known == entries.end() ? value.is_null() : known->second.is == value) return;
@@ -137,16 +136,10 @@ void Ledger::note(const SavedValues& values, const std::string& whose) {
     earned.erase("");
     for (auto& [name, it] : entries)  // who earns in a run goes on with it, though another device may have closed it
         if (const SavedKey* row = LedgerName{name}.row(); row && row->kind == SavedKey::record)
-            if (earned.contains(LedgerName{name}.run())) touch(it);
+            if (earned.contains(LedgerName{name}.run())) it.by = me, it.at = heard[me] = at;
 }
 
 // ------------------------------------------------------------------ Meeting
-
-// What this device has is older than the ledger, or a guest's: no other is known to both.
-bool Ledger::isStrangeTo(const Ledger& account) const {
-    return std::ranges::none_of(
-        heard, [&](auto& it) { return it.first != SaveOwner::id() && account.heard.contains(it.first); });
-}
 
 // A claim counts unless the account's value that marks it says so, too; and with it the mark. What was there before the
 // ledger is no less than the account has, beyond what every newcomer begins with. Only an account's own game spends.
@@ -184,7 +177,9 @@ static Json richer(const Json& ours, const Json& theirs) {
 }
 
 void Ledger::join(const Ledger& other) {
-    if (!other.entries.empty() && isStrangeTo(other)) keepGifts(other);
+    const bool isKnown = std::ranges::any_of(
+        heard, [&](auto& it) { return it.first != SaveOwner::id() && other.heard.contains(it.first); });
+    if (!isKnown && !other.entries.empty()) keepGifts(other);  // a guest's, or older than the ledger
     const int64_t at = next();
     std::erase_if(entries, [&](auto& it) { return !other.entries.contains(it.first) && other.hasHeard(it.second); });
     for (auto& [name, theirs] : other.entries) {

@@ -58,7 +58,6 @@ struct Ledger {
 
   private:
     int64_t next() const;
-    bool isStrangeTo(const Ledger& account) const;
     void keepGifts(const Ledger& account);  // at the first meeting
     void addUp(const std::string& name, const std::function<bool(const LedgerName&, const Entry&)>& isPart);
 };

@@ -15,7 +15,6 @@
 
 using OpenRuns = std::map<std::string, std::string>;  // by cycle; what belongs to none is in the run ""
 using ValueOf = std::function<Json(const SavedKey&)>;
-static Json saved(const SavedKey& row) { return row.saved(); }
 
 // What tells a value's round is of the same run, or lasts.
 static std::string nameOf(const SavedKey& row, const OpenRuns& open, const ValueOf& valueOf) {
@@ -83,7 +82,7 @@ static OpenRuns openHere(const Ledger& it) {
 // ------------------------------------------------------------------ The save, and what older games know
 
 std::string Runs::fullName(const std::string& key) {
-    return nameOf(*SavedKey::find(key), openHere(Ledger::kept()), saved);
+    return nameOf(*SavedKey::find(key), openHere(Ledger::kept()), &SavedKey::saved);
 }
 
 // As these runs have it.
@@ -135,7 +134,7 @@ SavedValues Runs::here(const Ledger& it) {
     const OpenRuns open = openHere(it);
     SavedValues all;
     for (const SavedKey& row : SavedKey::all())
-        if (!row.isStake || !UnderWay::stake) all[nameOf(row, open, saved)] = row.saved();
+        if (!row.isStake || !UnderWay::stake) all[nameOf(row, open, &SavedKey::saved)] = row.saved();
     return all;
 }
 

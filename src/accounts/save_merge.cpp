@@ -20,7 +20,7 @@ static const Listening claimEnds = claimed.add([](const std::string& name) { Led
 static Ledger inCloud(const Json& document, const Json& balances, const Ledger& here) {
     Ledger it = Ledger::of(document);
     it.me = LedgerName::inCloud(here.me);
-    if (it.entries.empty() && here.hasMet()) return it;
+    if (it.entries.empty() && here.hasMet()) return it;  // it has lost the ledger, and gets it anew
     SavedValues changed = Runs::named(balances);
     std::erase_if(changed, [known = it.values()](auto& value) {  // a 0 may stand for none
         return value.second == 0 && !known.contains(value.first);
@@ -32,10 +32,6 @@ static Ledger inCloud(const Json& document, const Json& balances, const Ledger& 
 bool SaveMerge::hear(const Json& ledger, const Json& balances) {
     Ledger it = Ledger::inSave();
     it.recognise(ledger);
-    if (ledger.empty() && it.hasMet()) {  // an older game has written: the next write takes it into the ledger
-        it.told = 0;
-        return it.keep(), false;
-    }
     const Ledger known = it;
     const SavedValues before = Runs::here(it);
     const Ledger noted = inCloud(ledger, balances, it), theirs = ledger.empty() ? noted : Ledger::of(ledger);
@@ -120,9 +116,8 @@ bool SaveMerge::putInto(Json& ledger, Json& balances) {
     present.recognise(ledger);
     present.keep();  // before the write can hold
     telling = present.heardOf(present.me);
-    const Ledger here = owners();
-    Ledger all = here;
-    const Ledger theirs = inCloud(ledger, balances, here);
+    Ledger all = owners();
+    const Ledger theirs = inCloud(ledger, balances, all);
     all.me = theirs.me;  // what becomes of both there, this device has yet to hear
     all.join(theirs);
     if (all.entries == Ledger::of(ledger).entries) return false;
