@@ -37,9 +37,9 @@ void BuildupEventUI::followOtherDevices() {
     showMoonsAndLevel();
     showGifts(Progress::UserLastCollectdGift());
     UpdateAreaProgress(garden().GetTotalMoonUsed());
-    const NewLevelPanel& level = *NewLevelPanel::instance;
+    NewLevelPanel& level = *NewLevelPanel::instance;
     if (level.PopAnimInstance->isPopupOn && level.playButton->interactable && level.LevelID != nextLevel())
-        OnPlayButtonClicked();
+        Progress::hasLevelLeft() ? OnPlayButtonClicked() : level.ClosePanel();
 }
 
 void BuildupEventUI::onStart() {
