@@ -16,7 +16,6 @@
 #include "core/time/named_timers.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
-#include "shell/rewards/claim.h"
 
 static void to_json(Json& json, const Ledger::Entry& it) { json = Json::array({it.by, it.at, it.is}); }
 static void from_json(const Json& json, Ledger::Entry& it) { it = {json.at(0), json.at(1), json.at(2)}; }
