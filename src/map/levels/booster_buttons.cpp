@@ -118,6 +118,15 @@ void MyBooterButton::UnlockedEffect() {
     if (std::exchange(isUnlockedEffectComming, false) && BoosterUnlockedParticle) BoosterUnlockedParticle->play();
 }
 
+// The last one may be gone, or its clock run. What was chosen stays so while it can be had.
+void MyBooterButton::followOtherDevices() {
+    if (isGift) return;
+    const bool chosen = IsBoosterSelected;
+    if (chosen) ChangeBoosterSettings();
+    Initialize();
+    if ((chosen || IsTimerActive()) && MyBoosterState == Available) ChangeBoosterSettings();
+}
+
 // From now on it costs one, unless it's a gift: the player chooses anew.
 void MyBooterButton::OnTimerRunsOut() {
     if (isGift) return show();

@@ -43,6 +43,7 @@ class MyBooterButton : public Component {
     RewardType GetRewardType() const;
     std::string GetTimeInMin() const;  // left of the free use: "12 min"
     void UnlockedEffect();
+    void followOtherDevices();
     void OnTimerRunsOut();
 
     void onEnable() override;

@@ -58,7 +58,8 @@ void NewLevelPanel::onWake() {
     LevelID = play.level;
     SubLevelID = play.subLevel;
     elsewhere_.add(changedElsewhere, [this] {
-        if (PopAnimInstance->isPopupOn && playButton->interactable) goOnFromWonElsewhere();
+        if (PopAnimInstance->isPopupOn && playButton->interactable && !goOnFromWonElsewhere())
+            for (auto& booster : boosters) booster->followOtherDevices();
     });
 }
 
