@@ -12,6 +12,7 @@
 #include "team_cloud/teams/membership.h"
 #include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/reconciliation.h"
+#include "team_cloud/users/users_listener.h"
 #include "world_fixture.h"
 
 using Outcome = TeamMembership::Outcome;
@@ -328,6 +329,17 @@ TEST_F(TeamWorld, MembersThatCannotBeReadAreNotTakenForNone) {
 }
 
 // However low its score, and although only the best are read.
+TEST_F(TeamWorld, ATeamHasItsMembersWhateverTheirClocksSay) {
+    putUser("17", 40);
+    putUser("18", 50);
+    ASSERT_TRUE(loadWorld());
+    putTeam("5", {{"18", 50}});  // founded by a clock that is hours behind: it isn't in the players' news
+    step(300);
+    ASSERT_TRUE(AllTeams::GetTeamMembers("5").empty());
+    EXPECT_TRUE(answerOf(AllUsersListener::readMembers("5")));
+    EXPECT_EQ(AllTeams::GetTeamMembers("5").size(), 1u);
+}
+
 TEST_F(TeamWorld, AmongThousandsOfTeamsThePlayersOwnIsThere) {
     CloudBatch others;
     for (int team = 1000; team < 4100; ++team)

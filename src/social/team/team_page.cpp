@@ -22,6 +22,7 @@
 #include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
+#include "team_cloud/users/users_listener.h"
 
 using Page = AboutJoinTeamPopup;
 
@@ -71,7 +72,7 @@ void Page::onWake() {
 }
 
 Task<> Page::open(TeamPtr team) {
-    const bool loaded = co_await LoaderController::during(LoadTeamUsersFromFirebase::LoadUsersOfTeam(team->TeamID));
+    const bool loaded = co_await LoaderController::during(AllUsersListener::readMembers(team->TeamID));
     if (!THIS) co_return;
     if (isOffline()) co_return showToast("Please Check Your Internet Connection");
     // Without its members the team would pass for deleted, or get a new leader.

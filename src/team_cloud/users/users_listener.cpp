@@ -94,6 +94,13 @@ Task<> AllUsersListener::readAgain(std::string id) {
     CurrentTeam::Initialize();
 }
 
+Task<bool> AllUsersListener::readMembers(std::string teamId) {
+    const bool loaded = co_await LoadTeamUsersFromFirebase::LoadUsersOfTeam(teamId);
+    for (const std::string& id : LoadTeamUsersFromFirebase::GetUsersOfTeam(teamId))
+        if (const UserPtr known = AllUsers::GetUserDetail(id); known && known->TeamID != teamId) co_await readAgain(id);
+    co_return loaded;
+}
+
 namespace {
 
 // ------------------------------------------------------------------ Changes

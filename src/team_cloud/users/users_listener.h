@@ -15,5 +15,6 @@ struct AllUsersListener {
     // For a change that the listener doesn't tell: one that was stamped before it began, by whoever's clock, or a
     // record that was deleted.
     static Task<> readAgain(std::string id);
+    static Task<bool> readMembers(std::string teamId);  // also those of whom it was known that they are in none
     static void ResetListener();
 };
