@@ -115,7 +115,7 @@ def main(tests, seconds="5", seed="1"):
     base = os.environ["PGDATABASE"]
     make_world(base)
     # In an hour they write more than a player may in a day.
-    database.sql(base, "CREATE OR REPLACE FUNCTION cloud.check_weight(player name, weight bigint) RETURNS void LANGUAGE sql AS ''")
+    database.sql(base, "CREATE OR REPLACE FUNCTION cloud.weight(writes json, conditions json) RETURNS bigint LANGUAGE sql RETURN 0")
     games = subprocess.Popen([tests, "--gtest_filter=Server/OddWriter.*"], env={**os.environ, "BRISOLO_ODD_SECONDS": seconds})
     taken = refused = 0
     while games.poll() is None:
