@@ -298,13 +298,14 @@ static std::string peopleOf(uint32_t seed) {
     return days.str();
 }
 
-static Toll playEach(const char* what, std::string (*textOf)(uint32_t), uint32_t seed, int runs) {
+static Toll playEach(const char* what, std::string (*textOf)(uint32_t), uint32_t seed, int runs,
+                     const script::PlayedAs& as = {}) {
     Toll toll;
     for (uint32_t run = seed; run < seed + uint32_t(runs); ++run) {
         const TemporaryPlace place;
         const std::string name = what + (" " + std::to_string(run)), text = textOf(run);
         std::istringstream lines(text);
-        const bool fine = script::playScript(name, script::readScript(lines, name), place.path).fine;
+        const bool fine = script::playScript(name, script::readScript(lines, name), place.path, {}, as).fine;
         toll.count(name, fine ? "" : "\n" + text);
     }
     return toll;
@@ -315,8 +316,10 @@ Toll liveOnTwoDevices(uint32_t seed, int lives) {
     return playEach("devices", [](uint32_t run) { return run % 2 ? turnsOf(run) : devicesOf(run); }, seed, lives);
 }
 Toll claimOnTwoDevices(uint32_t seed, int lives) {
-    static constexpr std::string (*days[])(uint32_t) = {prizesOf, twinsOf, beginnersOf, prizeOfEachPlayer};
-    return playEach("twins", [](uint32_t run) { return days[run % std::size(days)](run); }, seed, lives);
+    static constexpr std::string (*days[])(uint32_t) = {prizesOf, twinsOf, beginnersOf, prizeOfEachPlayer,
+                                                        prizeOnOldPhone};
+    return playEach("twins", [](uint32_t run) { return days[run % std::size(days)](run); }, seed, lives,
+                    {.signedIn = true, .onNewPhone = true});
 }
 Toll shareDevices(uint32_t seed, int lives) { return playEach("people", peopleOf, seed, lives); }
 

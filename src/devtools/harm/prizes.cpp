@@ -221,4 +221,15 @@ std::string prizeOfEachPlayer(uint32_t seed) {
     return days.str();
 }
 
+std::string prizeOnOldPhone(uint32_t seed) {
+    std::mt19937 chance(seed);
+    auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
+    const Prize& prize = prizes[seed / 4 % std::size(prizes)];
+    std::ostringstream day;
+    day << clockAt(DateTime::of(2026, from(1, 12), prize.day + from(0, 3), from(6, 18))) << returningFor(prize, seed)
+        << toMap << prize.first << "wait 8\nstop\n"
+        << tasksOfToday << prize.due << toMap << (from(0, 1) ? prize.taps : "") << "wait 8\n";
+    return day.str();
+}
+
 }  // namespace harm

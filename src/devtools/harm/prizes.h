@@ -11,5 +11,7 @@ namespace harm {
 std::string prizesOf(uint32_t seed);  // the script; `seed / 4` chooses the prize
 // A guest has it, and so has a player with an account, each on a single device: they own the same afterwards.
 std::string prizeOfEachPlayer(uint32_t seed);
+// Whoever has it, or has yet to come for it, buys a new phone (devtools/script/new_phone.cpp).
+std::string prizeOnOldPhone(uint32_t seed);
 
 }  // namespace harm
