@@ -151,7 +151,12 @@ static std::string turnsOf(uint32_t seed) {
         const char *left = devices[turn % 2], *taken = devices[(turn + 1) % 2];
         const auto& rest = rests[from(0, 2)];
         days << left << "settle\nbare\n";
-        const bool isOpen = from(0, 3);
+        const bool isMorning = from(0, 3) == 0;  // what opens by itself then stays open
+        if (isMorning)
+            days << "pause on\n"
+                 << taken << "live 1\nsettle\nbare\nsleep " << from(6, 10) << "\n"
+                 << left << "pause off\nwait 15\n";
+        const bool isOpen = !isMorning && from(0, 3);
         if (isOpen) days << "until 20 look-into " << from(0, 99) << "\n";
         days << rest[0] << taken << "live " << from(1, 3) << "\nwait 4\nclimbs\nholds turn" << turn << "\n"
              << left << rest[1];
