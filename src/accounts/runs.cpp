@@ -140,7 +140,7 @@ SavedValues Runs::here(const Ledger& it) {
 
 // ------------------------------------------------------------------ What they owe
 
-// Who comes for the last runs of a cycle; none where they come by themselves.
+// Who comes for the last runs of a cycle; none where they are called for.
 static std::map<std::string, std::function<bool()>>& awaited() {
     static std::map<std::string, std::function<bool()>> all;
     return all;
@@ -149,92 +149,87 @@ static std::function<bool()> isAwaited(const std::string& cycle) {
     return awaited().contains(cycle) ? awaited().at(cycle) : nullptr;
 }
 
-void Runs::letWait(const std::string& cycle, std::function<bool()> stays) { awaited()[cycle] = std::move(stays); }
+PastRuns::PastRuns(const std::string& of, const std::function<bool()>& stays) : cycle(of) { awaited()[of] = stays; }
 
 // ------------------------------------------------------------------ Going on
 
-namespace {
 // The save, while one run after another is open in it. Where nothing has changed, that costs next to nothing.
-struct Opening {
-    Ledger it;
-    SavedValues all;
-    int noted = -1;  // the saved values' version
-    void note() {
-        if (noted == Preferences::version()) return;
-        it = Ledger::inSave();
-        it.keep();
-        all = it.values();
-        for (auto& [cycle, first] : firstRows()) SPrefs::SetString(openKey(cycle), openRun(cycle, it));
-        noted = Preferences::version();
-    }
+static struct {
+    int version = -1;  // of the saved values
+    Ledger ledger;
+    SavedValues values;
+} present;
 
-    // The values of one run stay in the ledger, and those of the next come out.
-    void open(const std::string& cycle, const std::string& run) {
-        if (openRun(cycle, it) == run) return;
-        SPrefs::SetString(openKey(cycle), run);
-        for (const SavedKey& row : SavedKey::all()) {
-            if (row.cycle != cycle) continue;
-            if (row.isText()) SPrefs::DeleteKey(row.key + GlobalTimerScript::_StartTime);  // by another date
-            if (const Json value = valueOf(row, all, {{"", ""}, {cycle, run}}); value != row.saved()) row.save(value);
-        }
-        noted = Preferences::version();
-    }
-
-    // One run after another that is over, until one stays open.
-    bool staysOpen(const std::string& cycle, const std::function<bool()>& call) {
-        std::set<std::string> past = runsIn(it, cycle);
-        past.erase(past.lower_bound(presentRun(cycle, it)), past.end());
-        auto isFor = [&](const std::string& run) {
-            open(cycle, run);
-            bool stays = false;
-            guarded("the last run of " + cycle, [&] { stays = call(); });
-            note();
-            return stays;
-        };
-        const bool goesOn = firstRows().at(cycle)->isOwnGame && isFor(openRun(cycle, it));
-        return goesOn || std::ranges::any_of(past, isFor);
-    }
-
-    // Of many the last ones stay, and those in which a device was last heard of: what it has won there it may have yet
-    // to tell.
-    void forget(const std::string& cycle) {
-        constexpr size_t most = 4;
-        std::set<std::string> over = runsIn(it, cycle), stay;
-        for (auto& [device, at] : it.heard)
-            if (auto later = over.upper_bound(runAt(cycle, DateTime::fromUnix(at * 1'000'000))); later != over.begin())
-                stay.insert(*std::prev(later));
-        for (size_t last = 0; last < most && !over.empty(); ++last) over.erase(std::prev(over.end()));
-        std::erase_if(it.entries, [&](auto& entry) {
-            const std::string run(LedgerName{entry.first}.run());
-            return over.contains(run) && !stay.contains(run);
-        });
-        it.keep();
-        noted = Preferences::version();
-    }
-};
-}  // namespace
-
-static Opening& opening() {
-    static Opening save;
-    save.note();
-    return save;
+static const Ledger& noted() {
+    if (present.version == Preferences::version()) return present.ledger;
+    present.ledger = Ledger::inSave();
+    present.ledger.keep();
+    present.values = present.ledger.values();
+    for (auto& [cycle, first] : firstRows()) SPrefs::SetString(openKey(cycle), openRun(cycle, present.ledger));
+    present.version = Preferences::version();
+    return present.ledger;
 }
 
-void Runs::begin(const std::string& cycle, DateTime moment) { opening().open(cycle, runAt(cycle, moment)); }
+// The values of one run stay in the ledger, and those of the next come out.
+static void open(const std::string& cycle, const std::string& run) {
+    if (openRun(cycle, noted()) == run) return;
+    SPrefs::SetString(openKey(cycle), run);
+    for (const SavedKey& row : SavedKey::all()) {
+        if (row.cycle != cycle) continue;
+        if (row.isText()) SPrefs::DeleteKey(row.key + GlobalTimerScript::_StartTime);  // by another date
+        const Json value = valueOf(row, present.values, {{"", ""}, {cycle, run}});
+        if (value != row.saved()) row.save(value);
+    }
+    present.version = Preferences::version();
+}
+static void openPresent(const std::string& cycle) { open(cycle, presentRun(cycle, noted())); }
+
+// One run after another that is over, until one stays open.
+static bool staysOpen(const std::string& cycle, const std::function<bool()>& call) {
+    std::set<std::string> past = runsIn(noted(), cycle);
+    past.erase(past.lower_bound(presentRun(cycle, noted())), past.end());
+    auto isFor = [&](const std::string& run) {
+        open(cycle, run);
+        bool stays = false;
+        guarded("the last run of " + cycle, [&] { stays = call(); });
+        return stays;
+    };
+    const bool goesOn = firstRows().at(cycle)->isOwnGame && isFor(openRun(cycle, noted()));
+    return goesOn || std::ranges::any_of(past, isFor);
+}
+
+// Of many the last ones stay, and those in which a device was last heard of: what it has won there it may have yet to
+// tell.
+static void forget(const std::string& cycle) {
+    constexpr size_t most = 4;
+    Ledger it = noted();
+    std::set<std::string> over = runsIn(it, cycle);
+    std::set<std::string> stay;
+    for (auto& [device, at] : it.heard)
+        if (auto later = over.upper_bound(runAt(cycle, DateTime::fromUnix(at * 1'000'000))); later != over.begin())
+            stay.insert(*std::prev(later));
+    for (size_t last = 0; last < most && !over.empty(); ++last) over.erase(std::prev(over.end()));
+    std::erase_if(it.entries, [&](auto& entry) {
+        const std::string run(LedgerName{entry.first}.run());
+        return over.contains(run) && !stay.contains(run);
+    });
+    it.keep();
+}
+
+void Runs::begin(const std::string& cycle, DateTime moment) { open(cycle, runAt(cycle, moment)); }
 
 void Runs::goOn(const std::string& only) {
     auto isOn = [](const std::string& cycle, const Ledger& it) {
         return openRun(cycle, it) == presentRun(cycle, it) && (seen.contains(cycle) || !isAwaited(cycle));
     };
     if (GameUtilities::IsTimeMisMatched() || (!only.empty() && isOn(only, Ledger::kept()))) return;  // as a rule
-    Opening& save = opening();
     for (auto& [cycle, first] : firstRows()) {
-        if ((!only.empty() && cycle != only) || isOn(cycle, save.it)) continue;
+        if ((!only.empty() && cycle != only) || isOn(cycle, noted())) continue;
         const auto stays = isAwaited(cycle);
-        if (stays && save.staysOpen(cycle, stays)) continue;
+        if (stays && staysOpen(cycle, stays)) continue;
         if (stays) seen.insert(cycle);
-        save.open(cycle, presentRun(cycle, save.it));
-        if (stays || !awaited().contains(cycle)) save.forget(cycle);
+        openPresent(cycle);
+        if (stays || !awaited().contains(cycle)) forget(cycle);
     }
 }
 
@@ -243,10 +238,12 @@ void Runs::follow(const Ledger& before) {
         if (first->isOwnGame && presentRun(cycle, before) != presentRun(cycle, Ledger::kept())) goOn(cycle);
 }
 
-void Runs::eachPast(const std::string& cycle, const std::function<void()>& call, bool isPaid) {
+void PastRuns::each(const std::function<void()>& call) const {
     if (GameUtilities::IsTimeMisMatched()) return;
-    Opening& save = opening();
-    save.staysOpen(cycle, [&call] { return call(), false; });
-    save.open(cycle, presentRun(cycle, save.it));
-    if (isPaid) save.forget(cycle);
+    staysOpen(cycle, [&call] { return call(), false; });
+    openPresent(cycle);
+}
+void PastRuns::pay(const std::function<void()>& call) const {
+    each(call);
+    if (!GameUtilities::IsTimeMisMatched()) forget(cycle);
 }

@@ -20,14 +20,6 @@ struct Runs {
     // A new game of the player's. The last one stays in the ledger as it is.
     static void begin(const std::string& cycle, DateTime moment);
 
-    // While this is true of a run that is over, the player has yet to come for it: it stays open, and the next waits.
-    // So does a game of the player's that goes on. With none, somebody else comes for them by themselves.
-    static void letWait(const std::string& cycle, std::function<bool()> isAwaited);
-
-    // Calls it once for each run that is over, as if that were open, also when it has only now come from another
-    // device. Once it has paid, only the last few may owe something.
-    static void eachPast(const std::string& cycle, const std::function<void()>& call, bool isPaid = false);
-
     // A claim is called as the value that marks it: its full name tells run and round, on all devices.
     static std::string fullName(const std::string& key);
 
@@ -41,10 +33,14 @@ struct Runs {
     static SavedValues named(const engine::Json& document, const Ledger* ofRecord = nullptr);
 };
 
-// Held by who pays what an event's last runs still owe: none is forgotten before that has seen them.
+// Who comes for what the last runs of a cycle owe: none is forgotten before. While `stays` is true of one, the player
+// has yet to come for it: it stays open, and the next waits. So does a game of the player's that goes on.
 struct PastRuns {
     const std::string cycle;
-    PastRuns(const std::string& of, const std::function<bool()>& stays = {}) : cycle(of) { Runs::letWait(of, stays); }
-    void each(const std::function<void()>& call) const { Runs::eachPast(cycle, call); }
-    void pay(const std::function<void()>& call) const { Runs::eachPast(cycle, call, true); }
+    PastRuns(const std::string& of, const std::function<bool()>& stays = {});
+
+    // Calls it once for each, as if that were open, also when it has only now come from another device. Once they are
+    // paid, only the last few may owe something.
+    void each(const std::function<void()>& call) const;
+    void pay(const std::function<void()>& call) const;
 };

@@ -17,7 +17,7 @@ EventDefinition::EventDefinition(EventParts parts) {
         throw std::logic_error(parts.name + ": the first of its saved values tells no run");
     SavedKeys(SavedKey::inCycle(parts.name, parts.saved, !parts.runsByCalendar));
     SavedKeys(parts.lasting);
-    if (parts.awaitsPlayer) Runs::letWait(parts.name, parts.awaitsPlayer);
+    if (parts.awaitsPlayer) PastRuns(parts.name, parts.awaitsPlayer);
     const std::string greeted = parts.name + EventSchedule::_IsOpenOnce, on = greeted + EventSchedule::_StartDate;
     SavedKeys({{on, SavedKey::seen, SavedKey::moment},
                {greeted, SavedKey::seen, SavedKey::flag},

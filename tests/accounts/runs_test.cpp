@@ -17,7 +17,7 @@ struct AllRuns : WithAccounts {
     AllRuns() {
         startServices();
         setDay(DateTime::of(2026, 3, 11, 10));
-        for (const std::string& cycle : cycles()) Runs::letWait(cycle, [] { return false; });  // no board is open
+        for (const std::string& cycle : cycles()) PastRuns(cycle, [] { return false; });  // no board is open
     }
     static void setDay(DateTime now) { steerDeviceClock(now.unixSeconds() * 1'000'000); }
 
@@ -152,7 +152,7 @@ TEST_P(TwoDevices, EndAlikeWithNoLessThanEitherHad) {
         for (const SavedKey* it : changing()) leave(*it, state);
     };
     for (const SavedKey& it : SavedKey::all())
-        if (it.isOwnGame) Runs::letWait(it.cycle, [] { return false; });
+        if (it.isOwnGame) PastRuns(it.cycle, [] { return false; });
     leaveAll("phone", 2);
     sync();
     take("tablet");
@@ -227,7 +227,7 @@ TEST_F(AllRuns, TwoDevicesGamesStandSideBySide) {
         SPrefs::SetString(DBKeys::LightningClashDataKey, jsonText({{"StartDate", now}, {"End30MinTime", now}}));
         SPrefs::SetInt(DBKeys::LightningClashScore, hour);
     };
-    Runs::letWait("LightningClashEvent", [] { return SPrefs::HasKey(DBKeys::LightningClashDataKey); });
+    PastRuns("LightningClashEvent", [] { return SPrefs::HasKey(DBKeys::LightningClashDataKey); });
     begin("phone", 10);
     begin("tablet", 11);
     for (const char* device : {"phone", "tablet", "phone"}) {
@@ -291,7 +291,7 @@ TEST_F(AllRuns, ARaceThatHasEndedOnBothTakesNothingFromTheNext) {
 TEST_F(AllRuns, AContestThatWaitsOnTheTabletGivesWayToTheNext) {
     std::set<std::string> contests;
     auto await = [&](const SavedKey& record) {
-        Runs::letWait(record.cycle, [&record] { return SPrefs::HasKey(record.key); });
+        PastRuns(record.cycle, [&record] { return SPrefs::HasKey(record.key); });
         contests.insert(record.cycle);
     };
     for (const SavedKey* it : rows())

@@ -51,6 +51,8 @@ static std::optional<DateTime> savedDay() {
     return *next - TimeSpan::days(1);
 }
 
+static const PastRuns lastDays{cycle};
+
 // The run of days goes on from the day before, whichever device was there.
 void Days::DateValidation() {
     if (GameUtilities::IsTimeMisMatched()) return;
@@ -61,7 +63,7 @@ void Days::DateValidation() {
         index = std::max(SPrefs::GetInt(DBKeys::DailyRewardIndexKey), goesOn ? (index + 1) % MaxRewardDays : 0);
         days = std::max(SPrefs::GetInt(DBKeys::MaxContiniousDayPlayed), goesOn ? days + 1 : 0);
     };
-    Runs::eachPast(cycle, [&] { next(savedDay().value_or(DateTime{})); });
+    lastDays.pay([&] { next(savedDay().value_or(DateTime{})); });
     next(today);
     SPrefs::SetInt(DBKeys::MaxContiniousDayPlayed, days);
     SPrefs::SetInt(DBKeys::DailyRewardIndexKey, index);
