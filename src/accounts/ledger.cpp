@@ -213,7 +213,7 @@ void Ledger::addUp(const std::string& name, const std::function<bool(const Ledge
     entries[name] = {me, heard[me] = next(), sumsOf(parts)};  // countdowns in the order in which they began
 }
 void Ledger::addUpClaims(const std::string& name) {
-    constexpr size_t most = 400;  // a month of play
+    constexpr size_t most = 250;  // some three weeks of play
     std::vector<int64_t> times;
     for (auto& entry : entries)
         if (isClaim(entry)) times.push_back(entry.second.at);

@@ -202,17 +202,15 @@ static bool staysOpen(const std::string& cycle, const std::function<bool()>& cal
 // tell.
 static void forget(const std::string& cycle) {
     constexpr size_t most = 4;
-    Ledger it = noted();
-    std::set<std::string> over = runsIn(it, cycle);
-    std::set<std::string> stay;
-    for (auto& [device, at] : it.heard)
-        if (auto later = over.upper_bound(runAt(cycle, DateTime::fromUnix(at * 1'000'000))); later != over.begin())
-            stay.insert(*std::prev(later));
+    const std::set<std::string> runs = runsIn(noted(), cycle);
+    std::set<std::string> over = runs;
     for (size_t last = 0; last < most && !over.empty(); ++last) over.erase(std::prev(over.end()));
-    std::erase_if(it.entries, [&](auto& entry) {
-        const std::string run(LedgerName{entry.first}.run());
-        return over.contains(run) && !stay.contains(run);
-    });
+    for (auto& [device, at] : noted().heard)
+        if (auto later = runs.upper_bound(runAt(cycle, DateTime::fromUnix(at * 1'000'000))); later != runs.begin())
+            over.erase(*std::prev(later));
+    if (over.empty()) return;
+    Ledger it = noted();
+    std::erase_if(it.entries, [&](auto& entry) { return over.contains(std::string(LedgerName{entry.first}.run())); });
     it.keep();
 }
 
