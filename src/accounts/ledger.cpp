@@ -176,9 +176,9 @@ static Json richer(const Json& ours, const Json& theirs) {
 }
 
 void Ledger::join(const Ledger& other) {
-    const bool isKnown = std::ranges::any_of(
+    const bool areStrangers = std::ranges::none_of(
         heard, [&](auto& it) { return it.first != SaveOwner::id() && other.heard.contains(it.first); });
-    if (!isKnown && !other.entries.empty()) keepGifts(other);  // a guest's, or older than the ledger
+    if (areStrangers && !other.entries.empty()) keepGifts(other);  // a guest's, or older than the ledger
     const int64_t at = next();
     std::erase_if(entries, [&](auto& it) { return !other.entries.contains(it.first) && other.hasHeard(it.second); });
     for (auto& [name, theirs] : other.entries) {
