@@ -88,7 +88,9 @@ void Popup::onWake() {
     popup_ = ContestPopup::add(node(), "LightningClashDuel", [this] { ClosePlayerAreaPopup(); });
     elsewhere_.add(changedElsewhere, [this] {
         const auto shown = std::pair(duel.eventState, duel.CurrentScore());
-        if (popup_->isPopupOn && !claiming_ && shown != duel.look()) SetEventState();
+        if (!popup_->isPopupOn || claiming_ || shown == duel.look()) return;
+        SetEventState();
+        isNews_ = true;
     });
 }
 
@@ -132,6 +134,7 @@ Routine Popup::OpponentProfileChanger() {
 }
 
 void Popup::PlayBtnClick() {
+    isNews_ = false;
     if (duel.eventState != NotActivate) return ClosePlayerAreaPopup();
     if (!EventSchedule::IsEventActive(duel.event)) return LightningClashStartCheck::instance->toastFinished();
     const bool costs = duel.IsActivateOnceInAWeek();
@@ -147,6 +150,7 @@ void Popup::PlayBtnClick() {
 
 void Popup::ClosePlayerAreaPopup() {
     if (!popup_->isPopupOn || claiming_) return;
+    if (isNews_) return close();  // a result that has come from another device waits for a tap of its own
     if (duel.eventState == Win) return claimPrize();
     if (duel.eventState == Loss) duel.endDuel();
     close();
@@ -171,7 +175,7 @@ void Popup::claimPrize() {
 }
 
 void Popup::close() {
-    claiming_ = false;
+    claiming_ = isNews_ = false;
     search_.stop();
     popup_->close();
     if (auto& balances = SideDiamondCoinPanel::instance) balances->CloseSideStorage();

@@ -43,6 +43,7 @@ class LightningClash_PlayerAreaPopup : public Single<LightningClash_PlayerAreaPo
     RoutineHandle search_;
     float rope_ = .5f;  // where it was shown last
     bool claiming_ = false;
+    bool isNews_ = false;  // another device has played since the player opened it
     Subscriptions elsewhere_;
 };
 
