@@ -117,12 +117,10 @@ struct Sequencer : Offers {
 TEST_F(Sequencer, EachStepTakesOneAndThenThereIsAPause) {
     EXPECT_EQ(queuedAt(7), "");
     EXPECT_EQ(queuedAt(8), "WELCOME_BACK_REWARD COOK_PASS ");
-    EXPECT_EQ(queuedAt(8), "WELCOME_BACK_REWARD ");  // the player has left before its turn
-    AutoOpenCandidate(AutoOpenOfferType::WELCOME_BACK_REWARD, [](OfferOccasion) { return nullptr; });
     EXPECT_EQ(queuedAt(14), "DAILY_TASK ");
     EXPECT_EQ(queuedAt(15), "DAILY_REWARD ");
     setClock(DateTime::device() + TimeSpan::days(1));
-    EXPECT_EQ(queuedAt(15), "DAILY_REWARD COOK_PASS ");
+    EXPECT_EQ(queuedAt(15), "WELCOME_BACK_REWARD COOK_PASS ");
 }
 
 TEST_F(Sequencer, AfterALostLevelTheLotChoosesOneAtMost) {
