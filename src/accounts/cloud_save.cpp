@@ -248,7 +248,8 @@ Task<bool> Controller::DeleteMyDataCall(std::string user) {
     }
 }
 
-void Controller::restartIfOnMap() {
+void Controller::restartIfOnMap(bool afterNight) {
+    isOnlyNewDay = afterNight;
     if (Sceneloader::instance && Scenes::current() == "LevelScene") Sceneloader::instance->makeMapAnew();
 }
 

@@ -27,7 +27,7 @@ struct PresentRuns : Component {
             if (UnderWay::film || UnderWay::lesson || (popups && popups->IsActiveAnyPopup())) free = realTime();
             return days < 0 || realTime() > free + .5;
         });
-        LoginServerReadWriteController::restartIfOnMap();
+        LoginServerReadWriteController::restartIfOnMap(true);
     }
     Subscriptions scenes_;
     RoutineHandle waking_;

@@ -5,6 +5,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/time/saved_moment.h"
+#include "core/time/server_clock.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "shell/rewards/widgets.h"
@@ -14,6 +15,10 @@ static const SavedKeys savedWelcome{{{DBKeys::lastWelcomeBackRewardDay, SavedKey
                                      {DBKeys::lastWelcomeBackRewardDate_StartTime, SavedKey::latest, SavedKey::text}}};
 
 using Welcome = WelcomeBackController;
+
+static const Listening wakes = ServerTimeCheckController::wakes.add([](int days) {
+    if (days != 0) Welcome::IsOpenOnce = false;
+});
 
 static int giftsHad() { return SPrefs::GetInt(DBKeys::lastWelcomeBackRewardDay); }
 
@@ -46,6 +51,7 @@ bool Welcome::IsTimerExpired() {
 }
 
 bool Welcome::CheckWelcomePanelAppearance() {
+    if (IsOpenOnce) return false;
     if (!timerDate() && !GameUtilities::IsTimeMisMatched()) SetTimer();
     return IsTimerExpired();
 }
@@ -62,6 +68,7 @@ Rewards Welcome::currentRewardDatas() {
 }
 
 void Welcome::opened() {
+    IsOpenOnce = true;
     playSound("WelcomeBack");
     GameUtilities::ShowBannerAD(&node());
 }

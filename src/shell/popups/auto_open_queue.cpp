@@ -24,16 +24,12 @@ void UiPanelOpener::onStart() {
     listening_.add(GameDelegates::onSceneLoaderDeActivate, [this] { CallOnce(); });
 }
 
-bool UiPanelOpener::InsertInQueue(IBasePanelOpenConditionInterface* panel) {
-    return panel && InsertInQueue(panel, panel->canWaitForNextVisit() ? Urgency::news : Urgency::cannotWait);
-}
-bool UiPanelOpener::InsertInQueue(IBasePanelOpenConditionInterface* panel, Urgency urgency) {
-    if (!panel || (wentOwnWay_ && urgency < Urgency::cannotWait)) return false;
+void UiPanelOpener::InsertInQueue(IBasePanelOpenConditionInterface* panel, Urgency urgency) {
+    if (!panel) return;
     auto& queue = basePanelOpenConditionInterfaces;
     auto* owner = dynamic_cast<Component*>(panel);
     if (std::ranges::find(queue, panel, &Entry::panel) == queue.end()) queue.push_back({owner, panel, urgency});
     DebugClass::DebugMessageWithColor("InsertInQueue: " + (owner ? owner->node().name : "a panel"), "blue");
-    return true;
 }
 void UiPanelOpener::InsertInQueue(IBasePanelOpenConditionInterface* panel, bool force) {
     if (force) InsertInQueue(panel, Urgency::cannotWait);
@@ -90,7 +86,9 @@ void UiPanelOpener::AddPanelsInAutoOpen() {
             if (!mismatch || !mismatch->popUpDetector->node().active()) InsertInQueue(alert, Urgency::cannotWait);
             return;
         }
-        for (auto& [place, join] : wishes) guarded("a panel's wish to open", [&] { join(*this); });
+        for (auto& [place, join] : wentOwnWay_ ? greetings : wishes)
+            guarded("a panel's wish to open", [&] { join(*this); });
+        if (wentOwnWay_) return;
     }
     panelOpenChecker();
     DebugClass::DebugNormalMessage("|=>| AutoOpen: All in queue done " +
@@ -166,10 +164,15 @@ void UiPanelOpener::InitializePanels() {
 void UiPanelOpener::postponeSurplus() {
     auto& queue = basePanelOpenConditionInterfaces;
     std::erase_if(queue, [](const Entry& entry) { return !entry.owner; });
+    const std::set<std::string> before = std::exchange(waiting, {});
+    auto claim = [&](const Entry& entry) {
+        return std::pair(entry.urgency, before.contains(entry.owner->node().name));
+    };
     while (countBeforeLast() > mostBeforeLevel) {
-        auto least = std::ranges::min_element(queue.rbegin(), queue.rend(), {}, &Entry::urgency);
+        auto least = std::ranges::min_element(queue.rbegin(), queue.rend(), {}, claim);
         if (least->urgency >= Urgency::cannotWait) return;
         DebugClass::DebugNormalMessage("AutoOpen: left for a later visit: " + least->owner->node().name);
+        waiting.insert(least->owner->node().name);
         queue.erase(std::next(least).base());
     }
 }

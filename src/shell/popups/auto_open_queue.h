@@ -2,9 +2,11 @@
 // level, one after another. Whoever has something to show adds itself to the queue, is told when its turn has come, and
 // hands the turn back when it closes. Three at most come before the level's own; the others ask again at the next
 // visit, so a panel notes that it has been shown when it opens, not when it joins. Who has opened something before the
-// first turn isn't called back from there: then only what can't wait opens, as on a map that was only made anew, after
-// signing in or a night.
+// first turn isn't called back from there: then only what can't wait opens. When the map was only made anew, as after
+// signing in or a night, only those are asked who greet the player.
 #pragma once
+#include <set>
+#include <string>
 #include <vector>
 
 #include "core/engine.h"
@@ -16,11 +18,12 @@ class UiPanelOpener : public First<UiPanelOpener> {
     // --- Entered by the features themselves. Events add theirs to panelOpenChecker while they run.
     static inline Turns<Routine()> lookups;            // to know whether they have something to show takes a while
     static inline Turns<void(UiPanelOpener&)> wishes;  // who has something to show joins the queue
-    static inline Turns<Routine()> effects;            // on the map itself, before any panel
-    static inline Turns<bool()> insteadOfPanels;       // true: the player is led elsewhere, and no panel opens
+    static inline Turns<void(UiPanelOpener&)> greetings;
+    static inline Turns<Routine()> effects;       // on the map itself, before any panel
+    static inline Turns<bool()> insteadOfPanels;  // true: the player is led elsewhere, and no panel opens
 
-    // Who gives way when too many want to open: requests first, then news, the latest first. What closes by itself
-    // isn't in anybody's way.
+    // Who gives way when too many want to open: requests first, then news, the latest first, but nobody twice while
+    // others haven't. What closes by itself isn't in anybody's way.
     enum class Urgency { request, news, cannotWait, closesItself };
     static constexpr int mostBeforeLevel = 3;
     struct Entry {
@@ -31,6 +34,7 @@ class UiPanelOpener : public First<UiPanelOpener> {
     std::vector<Entry> basePanelOpenConditionInterfaces;  // the queue; the first one is open or next
     Ref<Component> inTurn;                                // the first one, once it has been told to open
     Signal<> panelOpenChecker;                            // panels that wait for it add themselves
+    static inline std::set<std::string> waiting;          // names of those that were too late or too many
     bool isPanelOpenConditionChecked = false, isCallonce = false;
     bool opensBehindCurtain = false;  // the map starts with a panel, the list of restaurants
     double NextCheck = 0;             // game time before which a turn can't be handed back
@@ -38,8 +42,7 @@ class UiPanelOpener : public First<UiPanelOpener> {
     bool IsAutoOpenRunning() const { return !basePanelOpenConditionInterfaces.empty() && !isLedElsewhere_; }
     bool IsAutoOpenDone() const { return !IsAutoOpenRunning(); }
 
-    bool InsertInQueue(IBasePanelOpenConditionInterface* panel);  // false: it isn't asked for now, or there is none
-    bool InsertInQueue(IBasePanelOpenConditionInterface* panel, Urgency urgency);
+    void InsertInQueue(IBasePanelOpenConditionInterface* panel, Urgency urgency = Urgency::news);
     void InsertInQueue(IBasePanelOpenConditionInterface* panel, bool force);  // one that cannot wait, or none
     void seen(const Component& panel);  // the player has opened it before its turn: it has nothing left to show
     void comesLast(IBasePanelOpenConditionInterface& panel);  // always: the current level's

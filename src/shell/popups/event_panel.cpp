@@ -12,11 +12,15 @@
 void EventBasePanelInitialzer::AddEventInAutoOpen() {
     int restaurant = AlwaysAliveScript::instance->CurrentTruckIndex();
     int first = TrucksLevelMaintain::instance->CurrentTruckStart(restaurant) + 1;
+    if (auto& queue = UiPanelOpener::Instance; queue && queue->isPanelOpenConditionChecked)
+        UiPanelOpener::waiting.insert(node().name);
     if (isAdded || !UiPanelOpener::Instance || highestLevel() == first) return;
     isAdded = true;
     DebugClass::DebugNormalMessage("AddEventInAutoOpen: " + node().name);
-    UiPanelOpener::Instance->panelOpenChecker.add(
-        [self = Ref(this)] { UiPanelOpener::Instance->InsertInQueue(self.get()); });
+    UiPanelOpener::Instance->panelOpenChecker.add([self = Ref(this)] {
+        using enum UiPanelOpener::Urgency;
+        if (self) UiPanelOpener::Instance->InsertInQueue(self.get(), self->canWaitForNextVisit() ? news : cannotWait);
+    });
 }
 
 void EventBasePanelInitialzer::OpenPanel() {

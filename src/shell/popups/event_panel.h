@@ -18,8 +18,9 @@ class EventBasePanelInitialzer : public Component, public IBasePanelOpenConditio
     void InitialPanelOpenCall(std::function<void()> closeCallback) override {
         panelCloseCall = std::move(closeCallback);
     }
-    virtual std::string GetEventCode() const = 0;  // for analytics
-    virtual void AddEventInAutoOpen();             // joins the next check
+    virtual std::string GetEventCode() const = 0;              // for analytics
+    virtual void AddEventInAutoOpen();                         // joins the next check
+    virtual bool canWaitForNextVisit() const { return true; }  // not with something that it can show only now
     void OpenPanel();
     void ClosePanel();
     virtual void showAnew() {}  // while it is open, when another device has changed the save or the run is over

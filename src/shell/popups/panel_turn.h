@@ -9,7 +9,6 @@ class IBasePanelOpenConditionInterface {
     virtual ~IBasePanelOpenConditionInterface() = default;
     // Opens the panel now. Keep `closeCallback` in a PanelCloseCall and call that when the panel closes.
     virtual void InitialPanelOpenCall(std::function<void()> closeCallback) = 0;
-    virtual bool canWaitForNextVisit() const { return true; }  // not with something that it can show only now
 };
 
 // The queue's close callback in the hands of a panel. Calling it hands the turn back: once, however often it is called,

@@ -64,8 +64,7 @@ AutoOpenCandidate::AutoOpenCandidate(std::string event, Test test) { tests()[eve
 static bool isAsked(const std::string& name, OfferOccasion occasion) {
     const auto type = memberNamed<AutoOpenOfferType>(name);
     if ((type == SPIN_WHEEL && highestLevel() <= 9) || (type == DAILY_REWARD && highestLevel() <= 14)) return false;
-    static constexpr AutoOpenOfferType everyday[] = {SPIN_WHEEL, DAILY_REWARD, FREE_COINS,
-                                                     DAILY_TASK, FREE_CANDY,   WELCOME_BACK_REWARD};
+    static constexpr AutoOpenOfferType everyday[] = {SPIN_WHEEL, DAILY_REWARD, FREE_COINS, DAILY_TASK, FREE_CANDY};
     return occasion != betweenPasses || std::ranges::count(everyday, type);
 }
 
@@ -74,7 +73,8 @@ static bool tryToQueue(const std::string& name, OfferOccasion occasion) {
     if (test == tests().end() || !isAsked(name, occasion)) return false;
     IBasePanelOpenConditionInterface* panel = nullptr;
     guarded(name, [&] { panel = test->second(occasion); });
-    if (!UiPanelOpener::Instance->InsertInQueue(panel)) return false;
+    if (!panel) return false;
+    UiPanelOpener::Instance->InsertInQueue(panel);
     DebugClass::DebugMessageWithColor("CurrentAutoOpenSequence: " + name, "yellow");
     return true;
 }

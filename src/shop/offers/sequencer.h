@@ -46,7 +46,7 @@ enum class AutoOpenOfferType {
 enum class OfferOccasion {
     PURCHASE,
     FREE_REWARD,
-    betweenPasses,  // the wheel, the daily reward, free coins, tasks, candy and the welcome
+    betweenPasses,  // the wheel, the daily reward, free coins, tasks and candy
     levelLost       // the wheel, the chef's fortune or the season pass, by lot
 };
 
