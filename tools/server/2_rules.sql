@@ -207,8 +207,10 @@ DECLARE
     texts text[] := '{TeamID, Leader, CoLeader, TeamName, TeamDESC, Country, TeamType, TeamUserIDs}';
     changed text[] := cloud.changed(old, new);
 BEGIN
-    RETURN new IS NULL OR team NOT IN (cloud.team_of(me), cloud.team_of(me, batch))  -- which changes nothing
-        OR changed <@ (numbers || texts) AND cloud.are_sound(changed, new, texts, numbers)
+    IF new IS NULL OR team NOT IN (cloud.team_of(me), cloud.team_of(me, batch)) THEN
+        RETURN true;  -- which changes nothing
+    END IF;
+    RETURN changed <@ (numbers || texts) AND cloud.are_sound(changed, new, texts, numbers)
        AND octet_length((new - counts)::text) <= greatest(4000, octet_length(old::text))  -- every game reads all teams
        AND (changed <@ counts OR cloud.holds('Leader', me, team) OR old IS NULL AND team ~ '^[0-9]{1,18}$');
 END $$;
@@ -340,7 +342,8 @@ DECLARE
     was jsonb := cloud.list(was_record->'gameFriendChatDatas');
     becomes jsonb := cloud.list(record->'gameFriendChatDatas');
 BEGIN
-    RETURN CASE WHEN new IS NULL THEN old IS NULL OR me = ANY (friends) ELSE me = ANY (friends) AND cardinality(friends) = 2
+    RETURN CASE WHEN new IS NULL THEN old IS NULL OR me = ANY (friends)
+                ELSE me = ANY (friends) AND cardinality(friends) = 2
        AND new - 'UserGameFriendShipData' = '{}' AND cloud.is_compact(new->>'UserGameFriendShipData')
        AND jsonb_typeof(new->'UserGameFriendShipData') = 'string' AND record->'friendIds' = to_jsonb(friends)
        AND cloud.are_sound(cloud.changed(was_record, record), record, '{friendshipUniqueID}', '{friendshipStartDateTime}')
