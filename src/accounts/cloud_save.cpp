@@ -310,6 +310,7 @@ Routine Controller::keepInStep() {
     while (true) {
         const double last = realTime();
         co_await until([&] {
+            cloudAnswers |= isOffline();  // asked at once when the network is back
             const bool isCooking = isInLevel() && GameDataSave::changed.empty();
             const double rest = !cloudAnswers || DataDeletion::isPending() ? 10 : isCooking ? 30 : 2;
             return realTime() >= last + rest || (wasTapped_ && cloudAnswers && !isInLevel());
