@@ -1,6 +1,5 @@
 #include "team_events/team_quest/main_popup.h"
 
-#include "accounts/save_merge.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
@@ -85,12 +84,12 @@ void TeamQuestMainPopUp::placed() {
         OnCurrentQuestDataUpdate();
         if (IsPanelOpen() && !event_.teamQuestPlayerPrefs) dismiss();  // the player's document is gone
     });
-    listening_.add(SaveMerge::tookOver, [this] {  // another device may have claimed what the board offers
+    listening_.add(event_.onChangedElsewhere, [this] {
         if (!board_->isPopupOn || busy_ || !event_.isOfPlayersTeam()) return;
         const int stars = event_.calculation->totalStarsCollected;
         event_.recalculate();
         SetUI(stars);
-        if (quests_ && event_.calculation->totalStarsCollected != stars) OnEachSingleQuestUIRefresh();
+        if (quests_) questChanged();
     });
     listening_.add(GameDelegates::onLevelPanelOpen, [this] { showHeldQuest(true); });
     listening_.add(GameDelegates::onLevelPanelClose, [this] { showHeldQuest(false); });

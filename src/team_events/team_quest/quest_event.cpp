@@ -10,6 +10,7 @@
 #include "events/parts/records.h"
 #include "platform/json.h"
 #include "team_cloud/documents/texts.h"
+#include "team_cloud/module/screens.h"
 #include "team_cloud/people/local_player.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/user_manager.h"
@@ -49,11 +50,8 @@ void TeamQuestEvent::onWake() {
         QuestDeeds::note({{target, progress}});
         countDeeds();
     });
-    goals_.add(SaveMerge::tookOver, [this] {
-        if (!teamQuestPlayerPrefs) return;
-        applyReceipts();
-        onCurrentQuestDataChanged();
-    });
+    goals_.add(SaveMerge::tookOver, [this] { follow(); });
+    goals_.add(LeaderBoardUserDelegates::onUpdateUser, [this](const UserPtr&) { follow(); });
     if (auto& registry = EventsStarterController::instance) {
         registry->AllMyEventsGameObject.push_back(this);
         registry->AllMyOnlineEventsGameObject.push_back(this);
@@ -62,21 +60,39 @@ void TeamQuestEvent::onWake() {
 
 // ------------------------------------------------------------------ The record
 
-void TeamQuestEvent::InitializeBasicEvent() {
+void TeamQuestEvent::readRecord() {
     auto& record = teamQuestPlayerPrefs;
     record.reset();
-    if (eventStartDateTime && isSignedInAndLoaded()) {
-        record = TeamQuestPlayerPrefs::ConvertPrefs(CurrentUser::User().TeamQuestPrefsDatastring);
-        if (!record || !GameUtilities::IsEqual(record->EventStartDate, *eventStartDateTime)) {
-            record.emplace();
-            record->EventStartDate = eventStartDateTime->ticks;
-            record->currentTeamID = CurrentUser::User().TeamID;
-        }
-        applyReceipts();
+    if (!eventStartDateTime || !isSignedInAndLoaded()) return;
+    record = TeamQuestPlayerPrefs::ConvertPrefs(CurrentUser::User().TeamQuestPrefsDatastring);
+    if (!record || !GameUtilities::IsEqual(record->EventStartDate, *eventStartDateTime)) {
+        record.emplace();
+        record->EventStartDate = eventStartDateTime->ticks;
+        record->currentTeamID = CurrentUser::User().TeamID;
+    }
+    applyReceipts();
+}
+
+void TeamQuestEvent::InitializeBasicEvent() {
+    readRecord();
+    if (teamQuestPlayerPrefs) {
         countDeeds();
         SaveData();
     }
     onCurrentQuestDataChanged();
+}
+
+// Writes nothing: the other device may be a step further.
+void TeamQuestEvent::follow() {
+    if (!teamQuestPlayerPrefs) return;
+    const std::string before = teamQuestPlayerPrefs->text();
+    readRecord();
+    if (teamQuestPlayerPrefs) {
+        if (teamQuestPlayerPrefs->text() == before) return;
+        QuestDeeds::hold(teamQuestPlayerPrefs->myActiveTask);
+    }
+    onCurrentQuestDataChanged();
+    onChangedElsewhere();
 }
 
 void TeamQuestEvent::SaveData() {

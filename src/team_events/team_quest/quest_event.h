@@ -25,7 +25,7 @@ class TeamQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDependent
     std::optional<TeamQuestPlayerPrefs> teamQuestPlayerPrefs;
     std::optional<TeamQuestEventCalculationData> calculation;  // a snapshot; none before the team has been loaded
     std::optional<TeamQuestProgressAnimationData> progressToShow;
-    Signal<> onCurrentQuestDataChanged;
+    Signal<> onCurrentQuestDataChanged, onChangedElsewhere;  // the latter by another device of the player
 
     void InitializeBasicEvent() override;  // loads the record of this run or begins one, and credits the last level
     void OnPlayerDataParseComplete() override { InitializeBasicEvent(); }
@@ -67,6 +67,8 @@ class TeamQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDependent
 
   private:
     static bool isLive();
+    void readRecord();
+    void follow();
     void countDeeds();
     void addProgress(EventGoalTarget target, int progress);
     void followStreak(int streak);
