@@ -12,6 +12,7 @@
 #include "map/levels/level_configs.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/auto_open_queue.h"
+#include "shell/popups/open_popups.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/widgets.h"
 #include "team_cloud/module/team_world.h"
@@ -55,6 +56,7 @@ bool BonusLevelEventStartCheck::hasClaim() {
 
 void Board::onWake() {
     popOpenCloseAnim = ContestPopup::add(node(), "BonusBoard", [this] { ClosePopup(); });
+    elsewhere_.add(changedElsewhere, [this] { showAnew(); });
 }
 
 void Board::onStart() {
@@ -100,9 +102,11 @@ void Board::show() {
     Node& panel = popOpenCloseAnim->open(check(), boardSize);
     addBoard(panel, before.empty() ? contest.GetSortedParticipantDatas() : before);
     auto standings = [] { return std::pair(contest.SetBonusLevelQuote(), contest.stepsOnBoard()); };
-    keepTrue(panel, standings, [this] {
-        if (!claiming_) show();
-    });
+    keepTrue(panel, standings, [this] { showAnew(); });
+}
+
+void Board::showAnew() {
+    if (isOpen() && !claiming_) contest.load() ? show() : close();
 }
 
 void Board::TestAdd2Score() {

@@ -31,6 +31,7 @@ class BonusLevel_LeaderBoardController : public Single<BonusLevel_LeaderBoardCon
   private:
     Routine OpenPopupIE();
     void show();
+    void showAnew();
     void addBoard(Node& panel, const std::vector<BonusLevelUser>& before);
     void close();
     void TestAdd2Score();
@@ -38,6 +39,7 @@ class BonusLevel_LeaderBoardController : public Single<BonusLevel_LeaderBoardCon
     Ref<ContestPopup> popOpenCloseAnim;
     RoutineHandle opening_;
     PanelCloseCall panelCloseCall;
+    Subscriptions elsewhere_;
     bool claiming_ = false;
 };
 
