@@ -6,6 +6,7 @@
 #include "core/state/progress.h"
 #include "core/state/reward_lists.h"
 #include "core/time/saved_moment.h"
+#include "core/time/server_clock.h"
 #include "platform/json.h"
 #include "shop/parts.h"
 #include "shop/purchases.h"
@@ -89,10 +90,12 @@ void VIPOfferManager::OnTodayRewardCollect() {
     save(pass);
 }
 
-// A pass that was bought under a wrong date begins today.
+// A pass that was bought under a wrong date begins today, once the cloud has told which day it is.
 void VIPOfferManager::CheckForVIPOfferTimeOver() {
     const VIPOfferPlayerData pass = record();
-    auto isWrong = [](const std::string& day) { return !day.empty() && isFarAhead(DateTime::parse(day)); };
+    auto isWrong = [&clock = ServerTimeCheckController::instance](const std::string& day) {
+        return clock && clock->IsCheckedServerTime() && !day.empty() && isFarAhead(DateTime::parse(day));
+    };
     const bool beginsToday = isWrong(pass.VIPOfferPurchaseDay);
     if (beginsToday || isWrong(pass.lastDailyRewardCollectedDayTime))
         save({pass.OfferType, beginsToday ? GameUtilities::Now().date().text() : pass.VIPOfferPurchaseDay, {}});
