@@ -114,6 +114,19 @@ static void addUnlimited(Node& node) {
     unlimited.unlimitedHeartTimeTimer = timer;
 }
 
+// One panel is for full lives, and one for all others.
+static void followLives(Node& panel, bool isForFull, PopOpenCloseAnim& popup, std::function<void()> close) {
+    auto isFull = [] {
+        const auto& lives = HeartRefillTimer::instance;
+        return lives && lives->GetLife() >= HeartRefillTimer::maxLifeCanHold();
+    };
+    keepTrue(panel, isFull, [=, &popup] {
+        if (isFull() == isForFull || !popup.isPopupOn) return;
+        close();
+        HeartRefillTimer::instance->OpenMainHeartPanel();
+    });
+}
+
 static void buildLives(Node& node) {
     auto& lives = node.attach<HeartRefillTimer>();
     addCountdown(node, lives);
@@ -125,12 +138,7 @@ static void buildLives(Node& node) {
     Node& panel = buildPopupPanel(popup, words("Lives"), "red", {744, 488}, [&lives] { lives.CloseMainHeartPanel(); });
     addHeart(panel, lives);
     addOffers(panel, lives);
-    auto isFull = [&lives] { return lives.GetLife() >= HeartRefillTimer::maxLifeCanHold(); };
-    keepTrue(panel, isFull, [&lives, isFull] {
-        if (!isFull() || !lives.MainHeartPanel->isPopupOn) return;
-        lives.CloseMainHeartPanel();
-        lives.OpenMainHeartPanel();
-    });
+    followLives(panel, false, *lives.MainHeartPanel, [&lives] { lives.CloseMainHeartPanel(); });
 }
 
 // ------------------------------------------------------------------ Full lives
@@ -158,6 +166,7 @@ static void buildFullLives(Node& node) {
     full.leaderboardButton = addOther("Teams", "blue", "team", &EnergyAlreadyFullPop::OnSendLifeClick);
     keepFresh(column, [&full] { full.offerMore(); });
     addButton(panel, words("Play"), "green", {0, -136}, {248, 80}).clicked.add([&full] { full.StartClick(); });
+    followLives(panel, true, popup, close);
 }
 
 static const TemplateDefinition templates[] = {{"Map/Lives", buildLives}, {"Map/FullLives", buildFullLives}};

@@ -248,6 +248,11 @@ bool UpgradeController::CheckAnyUpgradePopupIsOpen() const {
            (upgradePanelHandler->popOpenCloseAnim->isPopupOn || fullPanel->panel->isPopupOn || lockPanelObj->isPopupOn);
 }
 
+static void showSuggestion() {
+    auto& suggestion = UpgradeLevelPanelShortcut::instance;
+    if (!suggestion || !suggestion->panel->active() || !suggestion->upgradeButton->interactable) return;
+    suggestion->isUpgradeAvailable ? suggestion->ResetUpgradeItem() : suggestion->panel->setActive(false);
+}
 static const Listening elsewhere = changedElsewhere.add([] {
     auto& upgrades = UpgradeController::instance;
     for (size_t i = 0; upgrades && i < upgrades->upgradeItemHandlerList.size(); ++i) {
@@ -257,14 +262,13 @@ static const Listening elsewhere = changedElsewhere.add([] {
         if (tile.currentUpgradeStatus != shown) upgrades->CloseUpgradePanel();
     }
     if (upgrades) upgrades->ResetRecommendation();
+    showSuggestion();
 });
 static const Listening balances = GameDelegates::onBalancesChanged.add([] {
     auto& upgrades = UpgradeController::instance;
     if (upgrades && upgrades->IsInUpgradeScene())
         for (auto& tile : upgrades->upgradeItemHandlerList) tile->showPrice();
-    auto& suggestion = UpgradeLevelPanelShortcut::instance;
-    if (suggestion && suggestion->panel->active() && suggestion->upgradeButton->interactable)
-        suggestion->ResetUpgradeItem();
+    showSuggestion();
 });
 static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
     auto& upgrades = UpgradeController::instance;

@@ -5,6 +5,7 @@
 #include "social/profile/editor.h"
 #include "team_cloud/people/avatar.h"
 #include "team_cloud/people/team_module.h"
+#include "team_cloud/users/user_manager.h"
 
 using enum SelectBlock::WhichBlock;
 
@@ -92,6 +93,12 @@ static ProfileForm& addForm(Node& panel, bool signedIn, std::function<void()> cl
     form.pages->chosen.add([&form](int page) { form.SetView(page); });
     form.ProfileScrollview = addGrid(*form.pages->card);
     form.FrameScrollview = addGrid(*form.pages->card);
+    auto chosen = [] {
+        const UserPtr saved = CurrentUser::fromSave();
+        return std::tuple(saved->DisplayName, saved->Slogan, saved->AvtarPic, saved->AvtarFrame, saved->Gender,
+                          saved->ZodiacSigns);
+    };
+    keepTrue(panel, chosen, [&form] { form.UpdateProfile(); });
     return form;
 }
 
