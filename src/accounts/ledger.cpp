@@ -155,7 +155,7 @@ void Ledger::keepGifts(const Ledger& account) {
         return !row->isGreatest() && !ours.contains(LedgerName::broughtBy(name));
     });
     const Entry before = std::exchange(entries[LedgerName::before], {});
-    heard.clear();
+    heard.erase(SaveOwner::id());  // the rest stays: next time this game is known there
     const bool isGuests = before.by != SaveOwner::id();
     const Amounts sums = sumsOf(account);
     Json gifts = Json::object();

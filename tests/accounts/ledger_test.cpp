@@ -180,6 +180,22 @@ TEST_F(Ledgers, BillNobodyForAGuestsClaim) {
     EXPECT_EQ(valueIn(guest.values(), "GameTotalCoins"), 600);
 }
 
+// The account has begun on another device while a guest signed in to it, who tells the cloud of their game before they
+// hear of that.
+TEST_F(Ledgers, HaveAGuestsGiftsOnce) {
+    begin({{"GameTotalCoins", 800}, {"Login_UserName", "Eve"}});
+    Ledger guest;
+    guest.me = "guest";
+    guest.note({{"GameTotalCoins", 1500}}, LedgerName::before);
+    change(guest, {{"GameTotalCoins", 1500}, {"Login_UserName", "Chef Eve"}, {"IsNameChosen", true}});
+    Ledger cloud = guest;
+    cloud.me = LedgerName::inCloud(guest.me);
+    cloud.join(phone);
+    guest.join(cloud);
+    EXPECT_EQ(valueIn(guest.values(), "GameTotalCoins"), 1500);
+    EXPECT_EQ(valueIn(guest.values(), "Login_UserName@true"), "Chef Eve");
+}
+
 TEST_F(Ledgers, LeaveOutNumbersOutOfRange) {
     begin({{"GameTotalCoins", 500}});
     for (const char* name : {"+one", "+other"}) phone.entries[name] = {"one", 1, {{"GameTotalCoins", INT64_MAX}}};
