@@ -56,13 +56,13 @@ std::string unmarkedWords() {
     static std::set<std::string> before;
     std::set<std::string> now;
     const auto& texts = LocalizationManager::instance;
-    const bool isEnglish = texts && texts->ActiveLanguage() == LocalizationManager::DefaultLanguageCode;
-    if (!isEnglish || CheckQOR_STORE::IsTester()) return "";
-    static std::set<std::string> fine;  // most texts stay for long
+    if (!texts || CheckQOR_STORE::IsTester()) return "";
+    const bool isEnglish = texts->ActiveLanguage() == LocalizationManager::DefaultLanguageCode;
+    static std::set<std::string> fine;  // most texts stay for long, some until the language is another one
     for (auto& shown : Drawing::shown())
         if (auto* label = dynamic_cast<Label*>(shown.graphic);
             label && isInSight(shown) && !fine.contains(label->text()))
-            isUnmarked(label->plain()) ? now.insert(label->plain()) : fine.insert(label->text());
+            isEnglish&& isUnmarked(label->plain()) ? now.insert(label->plain()) : fine.insert(label->text());
     before.swap(now);
     const auto stays = std::ranges::find_if(before, [&](const std::string& words) { return now.contains(words); });
     return stays == before.end() ? "" : withoutMarks(*stays);
