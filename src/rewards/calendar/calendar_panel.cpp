@@ -75,7 +75,7 @@ bool DailyRewardHandler::GiveReward(int index, bool doubled) {
         isCollecting_ = false;
         if (std::exchange(isAutoClose, false)) close();
     };
-    if (!pay({.name = Runs::fullName(DBKeys::DailyRewardClaimedKey),
+    if (!pay({.name = Runs::fullName(DBKeys::DailyRewardCurrentDateKey),
               .rewards = rewards,
               .header = "Daily Rewards!",
               .granted = (doubled ? "DoubleDailyRewardGift_" : "DailyRewardGift_") + std::to_string(index),

@@ -35,12 +35,13 @@ int firstDaysHad() { return SPrefs::GetInt(DBKeys::DailyFirst6DaySaved, -1); }
 
 }  // namespace
 
-static const std::string cycle = "DailyReward";
+// A device that knows nothing of the run may have claimed the first day's reward: this one's is still due.
+static const std::string cycle = "DailyReward", toldBy = DBKeys::DailyRewardIndexKey;
 static const SavedKeys savedDays{
     SavedKey::inCycle(cycle, {{DBKeys::DailyRewardCurrentDateKey, SavedKey::latest, SavedKey::moment},
                               {DBKeys::DailyRewardNextDateKey, SavedKey::latest, SavedKey::moment},
-                              {DBKeys::DailyRewardClaimedDay, SavedKey::latest, SavedKey::moment},
-                              {DBKeys::DailyRewardClaimedKey},
+                              {DBKeys::DailyRewardClaimedDay, SavedKey::latest, SavedKey::moment, toldBy},
+                              {DBKeys::DailyRewardClaimedKey, SavedKey::latest, SavedKey::number, toldBy},
                               {DBKeys::DailyRewardIndexKey, SavedKey::most},
                               {DBKeys::MaxContiniousDayPlayed, SavedKey::most}})};
 
@@ -65,10 +66,11 @@ void Days::DateValidation() {
     };
     lastDays.pay([&] { next(savedDay().value_or(DateTime{})); });
     next(today);
+    if (savedDay() == today && index == SPrefs::GetInt(DBKeys::DailyRewardIndexKey)) return;
     SPrefs::SetInt(DBKeys::MaxContiniousDayPlayed, days);
     SPrefs::SetInt(DBKeys::DailyRewardIndexKey, index);
-    if (savedDay() == today) return;
     SPrefs::SetInt(DBKeys::DailyRewardClaimedKey, 1);
+    SPrefs::DeleteKey(DBKeys::DailyRewardClaimedDay);
     SPrefs::SetString(DBKeys::DailyRewardCurrentDateKey, dateText(today));
     SPrefs::SetString(DBKeys::DailyRewardNextDateKey, dateText(today + TimeSpan::days(1)));
 }
