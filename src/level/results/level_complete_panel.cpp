@@ -18,6 +18,7 @@
 #include "level/results/level_coins.h"
 #include "level/results/level_end.h"
 #include "level/results/streak.h"
+#include "map/levels/booster_buttons.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
@@ -25,6 +26,7 @@
 #include "shell/notices/connectivity.h"
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
+#include "shell/rewards/claim.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/widgets/guest.h"
 #include "shell/widgets/input_switch.h"
@@ -253,7 +255,8 @@ void LevelCompleteScript::playSecondLevel() {
     AlwaysAliveScript::instance->SetCurrentLevelInfo(
         {.level = next, .subLevel = 1, .containsKey = true, .noBurn = true});
     if (RewardSpriteController::GetBoosterUnlockedAt(RewardType::NoBurn) == next)
-        RewardSpriteController::Bank(RewardType::NoBurn, 3);
+        countOnce(MyBooterButton::shownKey(SelectBoosterKey::NoBurnBoosterStorage), {},
+                  [] { RewardSpriteController::Bank(RewardType::NoBurn, 3); });
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);
     Sceneloader::instance->LoadGamePlay(Sceneloader::directly);
 }

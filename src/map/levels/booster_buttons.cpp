@@ -92,7 +92,7 @@ void MyBooterButton::show() {
 
 // The first two times that a player sees a booster which has just unlocked, the lock falls off; who has none gets
 // three.
-static std::string shownKey(SelectBoosterKey booster) { return std::string(nameOf(booster)) + "_IsUnlocked"; }
+std::string MyBooterButton::shownKey(SelectBoosterKey booster) { return std::string(nameOf(booster)) + "_IsUnlocked"; }
 
 bool MyBooterButton::CheckIsUlockedNow() const {
     return BoosterUnlockAt == highestLevel() && SPrefs::GetInt(shownKey(BoosterType)) < 2;

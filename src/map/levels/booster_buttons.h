@@ -48,6 +48,8 @@ class MyBooterButton : public Component {
 
     void onEnable() override;
 
+    static std::string shownKey(SelectBoosterKey booster);  // names the three that come when it unlocks
+
   private:
     void show();
     Routine ActiveUnlockedEffect();
