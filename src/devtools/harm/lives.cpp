@@ -85,10 +85,11 @@ static std::string devicesOf(uint32_t seed) {
     auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
     constexpr const char* devices[] = {"player phone\n", "player tablet\n"};
     constexpr const char* toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\nsettle\n";
-    // But for what the next start pays by itself; the help after a lost level; and a place that was last seen here.
+    // But for what the next start pays by itself; the help after a lost level; a place that was last seen here; and the
+    // names of events, for which the next map may have room.
     const std::string besides =
         " #FreeRewards #DailyReward #DishHarvest #SeasonPass #WeeklyHuntEvent #Inbox #Counter #Lives #HelpSign"
-        " #KeyLeagueEvent #DailyTasks #FoodRushEvent\n";
+        " #KeyLeagueEvent #DailyTasks #FoodRushEvent #Name\n";
     const std::string look = "settle\nbare\nwait 12\nsettle\nbare\nwait 2\nlooks map" + besides +
                              "until 30 tap #PlayNext\nuntil 5 tap #Upgrades\nuntil 5 see \"Done\"\nwait 3\n" +
                              "looks upgrades" + besides;
@@ -131,36 +132,43 @@ static std::string devicesOf(uint32_t seed) {
     return days.str();
 }
 
-// The player takes now the phone, now the tablet. The other one lies open meanwhile, with its map or a panel, is in a
-// tunnel or sleeps, and is then played on from what it still shows. It soon has all that was won, and no game loses a
-// point.
+// The player takes now the phone, now the tablet. The other one lies open meanwhile, with its map, a panel or a level,
+// is in a tunnel or sleeps, and is then played on from what it still shows. It soon has all that was won, and no game
+// loses a point.
 static std::string turnsOf(uint32_t seed) {
     std::mt19937 chance(seed);
     auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
     constexpr const char *devices[] = {"player phone\n", "player tablet\n"},
-                         *rests[][2] = {{"", ""}, {"device offline\n", "device online\n"}, {"asleep\n", "awake\n"}};
+                         *rests[][2] = {{"", ""},
+                                        {"device offline\n", "device online\n"},
+                                        {"cloud late 2\n", "cloud ready\n"},
+                                        {"asleep\n", "awake\n"}};
     std::ostringstream days;
     days << "clock 2026-" << from(1, 12) << "-" << from(1, 28) << "T" << from(6, 17) << ":00:00Z\nseed " << seed
          << "\n";
-    const int level = from(30, 300);
+    const std::string level = from(0, 5) ? std::to_string(from(30, 300)) : "end";
+    const bool isInTeam = from(0, 1);
+    if (isInTeam) days << "world 60 6\n";
     for (const char* device : devices)
-        days << device << "signed-in Ann\nstore succeed\nreach " << level << " upgraded\n"
+        days << device << "signed-in Ann\n"
+             << (isInTeam ? "in-team 900001\n" : "") << "store succeed\nreach " << level << " upgraded\n"
              << "save DishHarvestFirstTimePlay int 1\nstart\nuntil 20 tap \"Play\"\nuntil 20 scene "
                 "LevelScene\nsettle\nbare\nwait 6\n";
     for (int turn = 0; turn < 8; ++turn) {
         const char *left = devices[turn % 2], *taken = devices[(turn + 1) % 2];
-        const auto& rest = rests[from(0, 2)];
-        days << left << "settle\nbare\n";
-        const bool isMorning = from(0, 3) == 0;  // what opens by itself then stays open
+        const auto& rest = rests[from(0, std::ssize(rests) - 1)];
+        const bool isBusy = from(0, 3) == 0;  // in a level, or wherever a minute has led
+        days << left << (isBusy ? "live 1 sharp\n" : "settle\nbare\n");
+        const bool isMorning = !isBusy && from(0, 3) == 0;  // what opens by itself then stays open
         if (isMorning)
             days << "pause on\n"
                  << taken << "live 1\nsettle\nbare\nsleep " << from(6, 10) << "\n"
                  << left << "pause off\nwait 15\n";
-        const bool isOpen = !isMorning && from(0, 3);
+        const bool isOpen = !isBusy && !isMorning && from(0, 3);
         if (isOpen) days << "until 20 look-into " << from(0, 99) << "\n";
         days << rest[0] << taken << "live " << from(1, 3) << "\nwait 4\nclimbs\nholds turn" << turn << "\n"
              << left << rest[1];
-        if (from(0, 1)) {  // what is open may pay at once
+        if (!isBusy && from(0, 1)) {  // what is open may pay at once
             days << "wait 6\n";
             isOpen ? days << "is-true\n" : days << "holds turn" << turn << "\n";
         }
