@@ -21,6 +21,7 @@
 #include "level/game_controller.h"
 #include "platform/json.h"
 #include "platform/resources.h"
+#include "shell/rewards/claim.h"
 
 namespace lessons {
 
@@ -31,10 +32,11 @@ static std::map<std::string, Doing>& actions() {
 }
 Action::Action(const char* verb, Doing run) { actions()[verb] = std::move(run); }
 
-// Who has none of a booster gets three.
-static void give(Tutorial&, const std::string& id) {
+// Who has none of a booster gets three, once.
+static void give(Tutorial& lesson, const std::string& id) {
     for (const BoosterKind& booster : BoosterKind::all())
-        if (booster.id == id && SPrefs::GetInt(booster.storageKey) < 1) MyDB::ChangeBalance(booster.storageKey, 3);
+        if (booster.id == id && SPrefs::GetInt(booster.storageKey) < 1)
+            countOnce(lesson.prefsKey, {}, [&] { MyDB::ChangeBalance(booster.storageKey, 3); });
     if (auto& level = GameController::instance) level->SetGameplayBoosters();
 }
 static void soothe(Tutorial& lesson, const std::string&) {
