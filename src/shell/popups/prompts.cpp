@@ -107,16 +107,19 @@ void NotificationPopupController::RewardGranted() {
     if (IsRewardGranted()) return ClosePopup();
     GameUtilities::HideBannerAD(&node());
     ClosePanel();  // the diamonds have the screen for themselves
-    giveDiamonds("Notification Allowance Rewards!", [] { SPrefs::SetInt(GetNotificationRewardKey, 1); });
+    giveDiamonds("Notification Allowance Rewards!", GetNotificationRewardKey,
+                 [] { SPrefs::SetInt(GetNotificationRewardKey, 1); });
 }
 
 void NotificationPopupController::giveSevenDaysReward() {
-    giveDiamonds("WelcomeBack After 7 Rewards!", [] { LocalNotificationManager::Instance->SetClaimed7DaysRewards(); });
+    giveDiamonds("WelcomeBack After 7 Rewards!", LocalNotificationManager::Is7DaysClainNotificationKey,
+                 [] { LocalNotificationManager::Instance->SetClaimed7DaysRewards(); });
 }
 
-void NotificationPopupController::giveDiamonds(const std::string& header, std::function<void()> mark) {
+void NotificationPopupController::giveDiamonds(const std::string& header, const std::string& markKey,
+                                               std::function<void()> mark) {
     RewardSpriteController::UpdateValues();  // they count up from here
-    claim(*this, {.name = header,
+    claim(*this, {.name = markKey,
                   .rewards = {{RewardType::Diamond, 50, RewardConfigType::Default}},
                   .header = header,
                   .granted = GameUtilities::GetDataEntryDateString(),

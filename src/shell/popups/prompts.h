@@ -62,7 +62,7 @@ class NotificationPopupController : public Single<NotificationPopupController, P
     void onFocus(bool focused) override;
 
   private:
-    void giveDiamonds(const std::string& header, std::function<void()> mark);
+    void giveDiamonds(const std::string& header, const std::string& markKey, std::function<void()> mark);
     void giveSevenDaysReward();
 };
 
