@@ -51,7 +51,8 @@ void TeamQuestEvent::onWake() {
         countDeeds();
     });
     goals_.add(SaveMerge::tookOver, [this] { follow(); });
-    goals_.add(LeaderBoardUserDelegates::onUpdateUser, [this](const UserPtr&) { follow(); });
+    for (auto* heard : {&LeaderBoardUserDelegates::onAddUser, &LeaderBoardUserDelegates::onUpdateUser})
+        goals_.add(*heard, [this](const UserPtr&) { follow(); });
     if (auto& registry = EventsStarterController::instance) {
         registry->AllMyEventsGameObject.push_back(this);
         registry->AllMyOnlineEventsGameObject.push_back(this);
