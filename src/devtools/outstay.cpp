@@ -25,10 +25,10 @@ using Words = std::set<std::string>;
 static std::vector<std::string> way;  // by the buttons' names
 
 // With its words, as a button may offer one thing after the other, but without a clock or a count.
-static std::string nameOf(const life::Control& button) {
-    std::string name = tellsTime(button.words) ? button.name : button.told();
-    std::erase_if(name, [](unsigned char letter) { return std::isdigit(letter); });
-    return name;
+static std::string nameOf(life::Control button) {
+    if (tellsTime(button.words)) button.words.clear();
+    std::erase_if(button.words, [](unsigned char letter) { return std::isdigit(letter); });
+    return button.told();
 }
 
 static const life::Control* find(const std::vector<life::Control>& inReach, const std::string& name) {
@@ -121,8 +121,11 @@ class Visit {
 
     bool hasPaid() const { return hasClaimed_ || counted() != owned_; }  // closing it took what it had to give
 
-    // Its button has left the map.
-    bool isOver() const { return isMapBare() && way_.size() == 1 && !find(life::controlsInReach(), way_[0]); }
+    // Its button has left the map. A level has a number, and may be on another page.
+    bool isOver() const {
+        const bool isLevel = std::isdigit(way_[0][1]);
+        return isMapBare() && way_.size() == 1 && !isLevel && !find(life::controlsInReach(), way_[0]);
+    }
 
     // Some words come and go by themselves: the ones that stay, and all of them.
     std::pair<Words, Words> lookForAWhile() const {

@@ -19,8 +19,9 @@ static constexpr Mood moods[] = {
     {"store late 8", "store late 0"},    {"store slow 30", "store slow 0"},
     {"ads none", "ads ready"},           {"ads late 12", "ads late 0"},
     {"cloud fail", "cloud ready"},       {"cloud late 3", "cloud ready"},
-    {"sign-in fail", "sign-in ask"},     {"device memory 900", "device memory 4096"},
+    {"cloud late 20", "cloud ready"},    {"device memory 900", "device memory 4096"},
     {"device api 24", "device api 34"},  {"device tablet", "device phone"},
+    {"sign-in fail", "sign-in ask"},
 };
 // In pixels: telephones from an old one to a very long one, a tablet, and what can be unfolded while it is played.
 static constexpr const char* screens[] = {"1136 640", "1024 768", "1600 720", "640 360", "2100 900", "1280 1100"};
@@ -31,7 +32,10 @@ static std::string lifeOf(uint32_t seed) {
     auto oneIn = [&from](int times) { return from(1, times) == 1; };
     std::ostringstream life;
     const int month = from(1, 12);
-    auto setClock = [&] { life << "clock 2026-" << month << "-" << from(1, 31) << "T" << from(0, 23) << ":00:00Z\n"; };
+    int year = 2026;
+    auto setClock = [&] {
+        life << "clock " << year << "-" << month << "-" << from(1, 31) << "T" << from(0, 23) << ":00:00Z\n";
+    };
     setClock();
     auto takeScreen = [&] { life << "screen " << screens[from(0, std::ssize(screens) - 1)] << "\n"; };
     life << "seed " << seed << "\n";
@@ -48,6 +52,7 @@ static std::string lifeOf(uint32_t seed) {
         }
     }
     bool isOpen = false;  // the game sleeps overnight
+    const bool travelsDaily = oneIn(8);
     for (int day = from(2, 5); day > 0; --day) {
         const Mood& mood = moods[from(0, std::ssize(moods) - 1)];
         const bool isMoody = oneIn(2), setsClock = oneIn(6);
@@ -55,7 +60,7 @@ static std::string lifeOf(uint32_t seed) {
         if (setsClock) life << "device time manual\n", setClock();  // by hand, on or back
         const bool isWrongYear = oneIn(8);                          // by itself
         if (isWrongYear) life << "clock " << (oneIn(2) ? 2025 : 2027) << "-" << month << "-12T12:00:00Z\n";
-        if (oneIn(4)) life << "zone " << from(-10, 13) << "\n";  // after a flight
+        if (travelsDaily || oneIn(4)) life << "zone " << from(-10, 13) << "\n";  // after a flight
         if (!isOpen) life << "start\n";
         for (int sitting = from(1, 2); sitting > 0; --sitting) {
             if (speaksEnglish && oneIn(3))
@@ -69,7 +74,9 @@ static std::string lifeOf(uint32_t seed) {
         if (setsClock) life << "device time automatic\n";
         isOpen = oneIn(3);
         if (!isOpen) life << (oneIn(4) ? "stop\n" : "kill\n");
-        if (isWrongYear) setClock();
+        const bool isForgotten = oneIn(12);  // in a drawer
+        year += isForgotten;
+        if (isWrongYear || isForgotten) setClock();
         if (isOpen || oneIn(2)) life << "sleep " << from(0, 23) << "\n";
     }
     if (!isOpen) life << "start\n";
@@ -208,8 +215,8 @@ static std::string twinsOf(uint32_t seed) {
 }
 
 // A new month has begun. The phone has played, claimed and bought in it before the tablet, which was left in a level a
-// month ago, begins it, at times without a network or before the cloud has answered. What has begun by itself changes
-// nothing: both have what the phone had.
+// month or a year ago, begins it, at times without a network or before the cloud has answered. What has begun by itself
+// changes nothing: both have what the phone had.
 static std::string beginnersOf(uint32_t seed) {
     std::mt19937 chance(seed);
     auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
@@ -222,8 +229,8 @@ static std::string beginnersOf(uint32_t seed) {
         days << device << "seed " << seed << "\nsigned-in Ann\nstore succeed\nreach " << level << " upgraded\n"
              << toMap << "live 2\nwait 8\nstop\n";
     days << phone << "change ChefFortuneData text {\"CapCounter\":3,\"ChestMainCounter\":2}\nstart\nwait 10\nstop\n"
-         << tablet << toMap << "live 2 sharp\nkill\nstart\nwait 15\nstop\nclock 2026-" << month + 1 << "-" << day
-         << "T08:00:00Z\n";
+         << tablet << toMap << "live 2 sharp\nkill\nstart\nwait 15\nstop\nclock " << (from(0, 3) ? 2026 : 2027) << "-"
+         << month + 1 << "-" << day << "T08:00:00Z\n";
     // A board that is nearly through, a chain's last cards, dice for a grand chest, and a start in all else.
     constexpr const char* played[] = {
         R"(ChefFortuneData text {"CapCounter":150,"ChestMainCounter":6,"ChestBoosterCounter":7,"ChestSpoonCounter":7,"GemBuy":true,"BoosterBuy":true})",

@@ -106,7 +106,7 @@ void Player::step(int frames) {
         checkResults();
         noteWay();
         complain(brokenPromise());
-        complain(reopening());
+        if (errorsLogged() == 0) complain(reopening());  // a damaged level leads back to its panel each time
         if (calledAfter > 0) ring(calledAfter);
         played(1);
     }
