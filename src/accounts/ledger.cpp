@@ -24,7 +24,6 @@ JSON_FIELDS(Ledger, heard, me, was, place, began, open, told,
 
 bool Ledger::operator==(const Ledger&) const = default;
 
-static bool isClaim(const auto& entry) { return LedgerName{entry.first}.isClaim(); }
 static int64_t now() { return GameUtilities::Now().unixSeconds(); }
 
 // ------------------------------------------------------------------ Amounts
@@ -49,16 +48,13 @@ static bool isSound(const Json& amount) {
 }
 
 static Amounts sumsOf(const Ledger& it) {
-    std::map<std::string, std::vector<Json>> parts;
+    std::multiset<std::pair<std::string, Json>> parts;  // countdowns in the order in which they began
     for (auto& [name, entry] : it.entries)
         if (LedgerName{name}.isAmounts())
             for (auto& [place, amount] : entry.is.items())
-                if (isSound(amount)) parts[place].push_back(amount);
+                if (isSound(amount)) parts.emplace(place, amount);
     Amounts sums;
-    for (auto& [place, amounts] : parts) {
-        std::ranges::sort(amounts);
-        for (const Json& amount : amounts) sums[place] = plus(sums[place], amount);
-    }
+    for (auto& [place, amount] : parts) sums[place] = plus(sums[place], amount);
     return sums;
 }
 
@@ -88,41 +84,45 @@ static Json remembered(const Ledger& it, const Json& amounts) {
 
 // ------------------------------------------------------------------ Noting
 
-bool Ledger::hasHeard(const Entry& it) const { return heardOf(it.by) >= it.at; }
-
 int64_t Ledger::next() const {
     int64_t last = now();
     for (auto& [who, at] : heard) last = std::max(last, std::min(at, INT64_MAX - 1) + 1);
     return last;
 }
 
+// What adds up stands apart from the rest, and a record's content from its being there: who closes it needn't have
+// heard of all that has changed in it.
+static void takeApart(const std::string& name, Json value, SavedValues& entries, Amounts& sums) {
+    const SavedKey& row = *LedgerName{name}.row();
+    if (row.isSum() && value.is_number() && value < 0) return;  // damaged
+    const Json isThere = value.is_null() ? Json() : Json(0);
+    value = row.withoutSums(value, [&](auto& it, auto& number) { sums[LedgerName::numberIn(name, it)] = number; });
+    if (row.isSum()) sums[name] = std::exchange(value, isThere);
+    if (row.kind == SavedKey::record) entries[LedgerName::contentOf(name)] = std::exchange(value, isThere);
+    entries[name] = std::move(value);
+}
+
 void Ledger::note(const SavedValues& values, const std::string& whose) {
     const int64_t at = next();
-    auto put = [&](const std::string& name, Json value) {
+    auto put = [&](const std::string& name, const Json& value) {
         const auto known = entries.find(name);
         if (known == entries.end() ? value.is_null() : known->second.is == value) return;
         heard[me] = at;
-        value.is_null() ? void(entries.erase(known)) : void(entries[name] = {me, at, std::move(value)});
+        value.is_null() ? void(entries.erase(known)) : void(entries[name] = {me, at, value});
     };
-    const Amounts sums = sumsOf(*this);
-    Amounts more;
-    for (auto& [name, value] : values) {
-        const SavedKey& row = *LedgerName{name}.row();
-        if (row.isSum() && value.is_number() && value < 0) continue;  // damaged
-        Amounts here;
-        const std::string numbers = LedgerName::numberIn(name, "");
-        for (auto it = sums.lower_bound(numbers); it != sums.end() && it->first.starts_with(numbers); ++it)
-            if (!value.is_null()) here[it->first] = 0;  // unless it is still in the record
-        Json rest = row.withoutSums(
-            value, [&](auto& entry, auto& number) { here[LedgerName::numberIn(name, entry)] = number; });
-        if (row.isSum()) here[name] = std::exchange(rest, value.is_null() ? Json() : Json(0));
-        for (auto& [place, is] : here)
-            if (Json amount = added(row, valueIn(sums, place), is); !amount.is_null()) more[place] = std::move(amount);
-        if (row.kind == SavedKey::record)  // who closes it needn't have heard of all that has changed in it
-            put(LedgerName::contentOf(name), std::exchange(rest, value.is_null() ? Json() : Json(0)));
-        put(name, std::move(rest));
-    }
+    SavedValues present;
+    Amounts sums, more;
+    for (auto& [name, value] : values) takeApart(name, value, present, sums);
+    for (auto& [name, value] : present) put(name, value);
+    const Amounts before = sumsOf(*this);
+    for (auto& [place, sum] : before)  // a number that is no longer in its record
+        if (const std::string record = LedgerName{place}.value(); record != place && !valueIn(values, record).is_null())
+            sums.try_emplace(place, 0);
+    for (auto& [place, sum] : sums)
+        if (Json amount = added(*LedgerName{place}.row(), valueIn(before, place), sum); !amount.is_null())
+            more[place] = std::move(amount);
     if (more.empty()) return;
+
     std::string name = whose;
     while (LedgerName{name}.isClaim() && entries.contains(name)) name = LedgerName::nextAfter(name);
     Json all = remembered(*this, entries[name].is);
@@ -131,11 +131,18 @@ void Ledger::note(const SavedValues& values, const std::string& whose) {
         all[place] = plus(all.value(place, Json()), amount);
         if (amount > 0) earned.insert(LedgerName{place}.run());
     }
-    put(name, std::move(all));
+    put(name, all);
     earned.erase("");
     for (auto& [name, it] : entries)  // who earns in a run goes on with it, though another device may have closed it
         if (const SavedKey* row = LedgerName{name}.row(); row && row->kind == SavedKey::record)
             if (earned.contains(LedgerName{name}.run())) it.by = me, it.at = heard[me] = at;
+}
+
+void Ledger::unite(SavedValues others, const std::string& whose) {
+    const SavedValues all = values();
+    for (auto& [name, value] : others)
+        if (const Json& ours = valueIn(all, name); !ours.is_null()) value = LedgerName{name}.row()->united(ours, value);
+    note(others, whose);
 }
 
 // ------------------------------------------------------------------ Meeting
@@ -170,9 +177,8 @@ void Ledger::keepGifts(const Ledger& account) {
     if (isGuests) forgiveDebts(name);
 }
 
-// Of two claims that count as one.
-static Json richer(const Json& ours, const Json& theirs) {
-    return ours.size() == theirs.size() ? std::max(ours, theirs) : ours.size() > theirs.size() ? ours : theirs;
+static bool isPoorer(const Json& one, const Json& other) {  // of two claims that count as one
+    return std::pair(one.size(), one) < std::pair(other.size(), other);
 }
 
 void Ledger::join(const Ledger& other) {
@@ -190,9 +196,8 @@ void Ledger::join(const Ledger& other) {
             continue;
         }
         const SavedKey* row = LedgerName{name}.row();
-        const Json &earlier = ours.at < theirs.at ? ours.is : theirs.is,
-                   &later = ours.at < theirs.at ? theirs.is : ours.is;
-        const Json both = row ? row->united(earlier, later) : richer(ours.is, theirs.is);
+        const auto [earlier, later] = std::minmax(theirs, ours, [](auto& a, auto& b) { return a.at < b.at; });
+        const Json both = row ? row->united(earlier.is, later.is) : std::max(ours.is, theirs.is, isPoorer);
         if (both == theirs.is)
             ours = theirs;
         else if (both != ours.is)
@@ -210,16 +215,16 @@ void Ledger::addUp(const std::string& name, const std::function<bool(const Ledge
     std::erase_if(entries, [&](auto& it) { return isPart({it.first}, it.second) && parts.entries.insert(it).second; });
     if (parts.entries.empty()) return;
     parts.entries[name].is = remembered(*this, entries[name].is);
-    entries[name] = {me, heard[me] = next(), sumsOf(parts)};  // countdowns in the order in which they began
+    entries[name] = {me, heard[me] = next(), sumsOf(parts)};
 }
 void Ledger::addUpClaims(const std::string& name) {
     constexpr size_t most = 250;  // some three weeks of play
-    std::vector<int64_t> times;
-    for (auto& entry : entries)
-        if (isClaim(entry)) times.push_back(entry.second.at);
+    std::multiset<int64_t, std::greater<>> times;
+    for (auto& [claim, it] : entries)
+        if (LedgerName{claim}.isClaim()) times.insert(it.at);
     if (times.size() <= most) return;
-    std::ranges::sort(times, std::greater());
-    addUp(name, [end = times[most]](auto& it, auto& claim) { return it.isClaim() && claim.at <= end; });
+    addUp(name,
+          [end = *std::next(times.begin(), most)](auto& it, auto& claim) { return it.isClaim() && claim.at <= end; });
 }
 
 void Ledger::forgiveDebts(const std::string& name) {
@@ -233,9 +238,12 @@ void Ledger::forgiveDebts(const std::string& name) {
 
 // ------------------------------------------------------------------ Whose it is
 
-void Ledger::rename(bool isForNow) {
-    const std::string name = std::exchange(me, SaveMerge::newMark());
-    was = isForNow ? name : "";
+// A save that has just been opened may be another device's, or come out of a backup: until it meets the cloud, what is
+// done here has a name of its own.
+void Ledger::rename() {
+    const bool isOthers = std::exchange(place, Device::id()) != Device::id();
+    if (isOthers || (hasMet() && was.empty())) was = std::exchange(me, SaveMerge::newMark());
+    if (isOthers) was.clear();
 }
 
 void Ledger::recognise(const Json& cloud) {
@@ -275,40 +283,56 @@ SavedValues Ledger::values() const {
 // ------------------------------------------------------------------ The save's
 
 // What was there before, but for what was pending, as older games called it.
-static Ledger begun() {
-    Ledger it;
-    it.me = SaveOwner::name();
-    SavedValues before = Runs::here(it);
+void Ledger::begin() {
+    const std::string name = std::exchange(me, SaveOwner::name());
+    SavedValues before = Runs::here();
     for (auto& [name, value] : before)
         if (const SavedKey& row = *LedgerName{name}.row(); row.kind == SavedKey::balance && !value.is_null())
             value = value.get<int>() + SPrefs::GetInt(row.key + DBKeys::OfflinePrefix);
-    it.note(before, LedgerName::before);
-    std::erase_if(it.entries, [](auto& entry) { return !LedgerName{entry.first}.isAmounts(); });
-    return it;
+    note(before, LedgerName::before);
+    std::erase_if(entries, [](auto& entry) { return !LedgerName{entry.first}.isAmounts(); });
+    me = name;
 }
 
 static struct {
     std::string text;
     Ledger ledger;
-} lastKept;
+    std::optional<SavedValues> values;
+    std::pair<int, bool> knows;  // of which saved values
+} memory;
+static auto present() { return std::pair{Preferences::version(), UnderWay::stake}; }
 
 const Ledger& Ledger::kept() {
-    if (const std::string text = SPrefs::GetString(key); text != lastKept.text || text.empty()) try {
-            lastKept = {text, parseJson(text).get<Ledger>()};
-        } catch (const Json::exception&) { lastKept = {"", begun()}; }
-    return lastKept.ledger;
+    if (memory.knows == present()) return memory.ledger;
+    if (const std::string text = SPrefs::GetString(key); text != memory.text || text.empty()) {
+        memory = {text, of(jsonOrNull(text)), {}, {}};
+        memory.ledger.rename();
+    }
+    return memory.ledger;
 }
 
 const Ledger& Ledger::inSave(const std::string& claim) {
-    static Ledger it;
-    static int noted = -1;  // the saved values' version
-    if (claim.empty() && noted == Preferences::version()) return it;
-    it = kept();
-    if (std::exchange(it.place, Device::id()) != Device::id()) it.rename();  // a copy is another's
-    it.note(Runs::here(it), claim.empty() ? it.mine() : LedgerName::broughtBy(claim));
+    if (claim.empty() && memory.knows == present()) return memory.ledger;
+    Ledger it = kept();
+    if (it.entries.empty()) it.begin();
+    it.note(Runs::here(), claim.empty() ? it.mine() : LedgerName::broughtBy(claim));
     if (!it.hasMet()) it.addUpClaims(it.mine());  // no cloud settles a guest's
-    noted = claim.empty() && !UnderWay::stake ? Preferences::version() : -1;
-    return it;
+    it.keep();
+    return memory.ledger;
+}
+
+const SavedValues& Ledger::valuesKept() {
+    const Ledger& it = kept();
+    if (!memory.values) memory.values = it.values();
+    return *memory.values;
+}
+
+void Ledger::keep() const {
+    if (const Ledger& last = kept(); &last != this && last != *this) {
+        memory = {text(), *this, {}, {}};
+        SPrefs::SetString(key, memory.text);
+    }
+    memory.knows = present();
 }
 
 Ledger Ledger::of(const Json& document) {
@@ -319,8 +343,3 @@ Ledger Ledger::of(const Json& document) {
 Json Ledger::document() const { return {{"entries", entries}, {"heard", heard}}; }
 
 std::string Ledger::text() const { return jsonText(*this); }
-void Ledger::keep() const {
-    if (kept() == *this && !lastKept.text.empty()) return;
-    lastKept = {text(), *this};
-    SPrefs::SetString(key, lastKept.text);
-}

@@ -33,8 +33,9 @@ struct Ledger {
     // The save's, with all that has changed there until now, by this device or by a claim.
     static constexpr const char* key = "Ledger";
     static const Ledger& inSave(const std::string& claim = {});
-    static const Ledger& kept();  // as it was last kept: enough to tell the runs
-    void keep() const;
+    static const Ledger& kept();             // as it was last noted: enough to tell the runs
+    static const SavedValues& valuesKept();  // its values
+    void keep() const;                       // the save has them
     std::string text() const;
 
     static Ledger of(const engine::Json& document);  // the cloud's; none where it is damaged
@@ -42,8 +43,9 @@ struct Ledger {
 
     int64_t heardOf(const std::string& who) const { return heard.contains(who) ? heard.at(who) : 0; }
     bool hasMet() const { return std::ranges::any_of(heard, LedgerName::isInCloud); }
-    bool hasHeard(const Entry& it) const;
+    bool hasHeard(const Entry& it) const { return heardOf(it.by) >= it.at; }
     void note(const SavedValues& values, const std::string& whose);  // null: is gone. What isn't named stays
+    void unite(SavedValues values, const std::string& whose);        // nobody knows what they were before
     std::string mine() const { return LedgerName::addedBy(me); }
     void join(const Ledger& other);
     SavedValues values() const;
@@ -51,13 +53,14 @@ struct Ledger {
     void addUpClaims(const std::string& name);   // of which nobody needs to be asked any more
     void forgiveDebts(const std::string& name);  // two devices may have spent the same last coin
 
-    // A save that has just been opened may have come out of a backup. So the device has a new name until it meets the
-    // cloud. If that has heard more of the former name than the device itself, this is a copy, and keeps the new one.
-    void rename(bool isForNow = false);
+    // If the cloud has heard more of the name that this device had when its save was opened than the device itself, the
+    // save has come out of a backup and keeps its new one.
     void recognise(const engine::Json& cloud);
 
   private:
     int64_t next() const;
+    void begin();
+    void rename();
     void keepGifts(const Ledger& account);  // at the first meeting
     void addUp(const std::string& name, const std::function<bool(const LedgerName&, const Entry&)>& isPart);
 };

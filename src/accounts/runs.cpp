@@ -9,7 +9,6 @@
 #include "core/state/under_way.h"
 #include "core/time/event_schedule.h"
 #include "core/time/named_timers.h"
-#include "platform/doors/preferences.h"
 
 // ------------------------------------------------------------------ Names
 
@@ -52,37 +51,59 @@ static std::set<std::string> runsIn(const Ledger& it, const std::string& cycle) 
     return runs;
 }
 
-// Which one the save holds, for when its values don't tell. Older games noted it in the ledger.
+// Which one the save holds, for when its values don't tell.
 static std::string openKey(const std::string& cycle) { return firstRows().at(cycle)->key + SavedKey::ofRun; }
-static std::string notedRun(const std::string& cycle, const Ledger& it) {
-    const std::string run = SPrefs::GetString(openKey(cycle), it.open.contains(cycle) ? it.open.at(cycle) : "");
-    return LedgerName{run}.run() == run && run.starts_with(LedgerName::runsOf(cycle)) ? run : "";  // else damaged
+
+static std::string openRun(const std::string& cycle) {
+    const SavedKey& first = *firstRows().at(cycle);
+    if (const int64_t moment = first.momentIn(first.saved())) return runAt(cycle, {moment});
+    std::string noted = SPrefs::GetString(openKey(cycle));
+    if (noted.empty())
+        if (const auto& older = Ledger::kept().open; older.contains(cycle)) noted = older.at(cycle);
+    const bool isRun = LedgerName{noted}.run() == noted && noted.starts_with(LedgerName::runsOf(cycle));
+    if (isRun) return noted;  // else damaged, or none yet
+    return runAt(cycle, first.isOwnGame ? DateTime{} : EventSchedule::beginOfRun(cycle));
+}
+static OpenRuns openHere() {
+    OpenRuns open{{"", ""}};
+    for (auto& [cycle, first] : firstRows()) open[cycle] = openRun(cycle);
+    return open;
 }
 
 // Of the player's own games the last one that has begun anywhere.
-static std::string presentRun(const std::string& cycle, const Ledger& it) {
+static std::string presentRun(const std::string& cycle, const Ledger& it = Ledger::kept()) {
     if (!firstRows().at(cycle)->isOwnGame) return runAt(cycle, EventSchedule::beginOfRun(cycle));
     const std::set<std::string> games = runsIn(it, cycle);
-    const std::string last = std::max(notedRun(cycle, it), games.empty() ? "" : *games.rbegin());
-    return last.empty() ? runAt(cycle, {}) : last;
-}
-
-static std::string openRun(const std::string& cycle, const Ledger& it) {
-    const SavedKey& first = *firstRows().at(cycle);
-    if (const int64_t moment = first.momentIn(first.saved())) return runAt(cycle, {moment});
-    const std::string noted = notedRun(cycle, it);
-    return noted.empty() ? presentRun(cycle, it) : noted;
-}
-static OpenRuns openHere(const Ledger& it) {
-    OpenRuns open{{"", ""}};
-    for (auto& [cycle, first] : firstRows()) open[cycle] = openRun(cycle, it);
-    return open;
+    return games.empty() ? openRun(cycle) : std::max(openRun(cycle), *games.rbegin());
 }
 
 // ------------------------------------------------------------------ The save, and what older games know
 
 std::string Runs::fullName(const std::string& key) {
-    return nameOf(*SavedKey::find(key), openHere(Ledger::kept()), &SavedKey::saved);
+    return nameOf(*SavedKey::find(key), openHere(), &SavedKey::saved);
+}
+
+static SavedValues valuesOf(const OpenRuns& open, const ValueOf& valueOf) {
+    SavedValues all;
+    for (const SavedKey& row : SavedKey::all())
+        if (open.contains(row.cycle)) all[nameOf(row, open, valueOf)] = valueOf(row);
+    return all;
+}
+
+SavedValues Runs::here() {
+    SavedValues all = valuesOf(openHere(), &SavedKey::saved);
+    if (UnderWay::stake) std::erase_if(all, [](auto& it) { return LedgerName{it.first}.row()->isStake; });
+    return all;
+}
+
+SavedValues Runs::named(const Json& document, bool isRecord) {
+    OpenRuns open = isRecord ? openHere() : OpenRuns{{"", ""}};
+    auto valueOf = [&](const SavedKey& row) { return row.readable(document.value(row.key, Json())); };
+    for (auto& [cycle, first] : firstRows())
+        if (const int64_t moment = first->momentIn(valueOf(*first))) open[cycle] = runAt(cycle, {moment});
+    SavedValues all = valuesOf(open, valueOf);
+    std::erase_if(all, [](auto& it) { return it.second.is_null() || it.second == ""; });
+    return all;
 }
 
 // As these runs have it.
@@ -91,51 +112,26 @@ static Json valueOf(const SavedKey& row, const SavedValues& all, const OpenRuns&
     return valueIn(all, nameOf(row, open, plain));
 }
 
-static std::set<std::string> seen;  // cycles of which nothing has come from elsewhere since
-
-void Runs::save(const Ledger& it) {
-    seen.clear();
+Json Runs::tell(const Ledger& it, Json document) {
     const SavedValues all = it.values();
-    const OpenRuns open = openHere(it);
+    const OpenRuns open = openHere();
     for (const SavedKey& row : SavedKey::all()) {
+        Json value = valueOf(row, all, open);
+        if (value.is_null() && row.always) value = row.none();
+        value.is_null() ? void(document.erase(row.key)) : void(document[row.key] = std::move(value));
+    }
+    return document;
+}
+
+static void save(const std::string& cycle, const std::string& run, const SavedValues& all) {
+    const OpenRuns open{{"", ""}, {cycle, run}};
+    for (const SavedKey& row : SavedKey::all()) {
+        if (row.cycle != cycle) continue;
         const Json value = valueOf(row, all, open);
-        const bool isOver = row.kind == SavedKey::time && value.is_null();
-        if (!isOver && value != row.saved()) row.save(value);
+        if (value == row.saved() || (row.kind == SavedKey::time && value.is_null())) continue;  // or is over
+        if (row.isText()) SPrefs::DeleteKey(row.key + GlobalTimerScript::_StartTime);           // by another date
+        row.save(value);
     }
-}
-
-void Runs::tell(const Ledger& it, Json& document) {
-    const SavedValues all = it.values();
-    const OpenRuns open = openHere(it);
-    for (const SavedKey& row : SavedKey::all()) {
-        const Json value = valueOf(row, all, open);
-        if (!value.is_null() || row.always)
-            document[row.key] = value.is_null() ? row.none() : value;
-        else
-            document.erase(row.key);
-    }
-}
-
-SavedValues Runs::named(const Json& document, const Ledger* ofRecord) {
-    OpenRuns open = ofRecord ? openHere(*ofRecord) : OpenRuns{{"", ""}};
-    auto valueOf = [&](const SavedKey& row) { return row.readable(document.value(row.key, Json())); };
-    for (auto& [cycle, first] : firstRows())
-        if (const int64_t moment = first->momentIn(valueOf(*first))) open[cycle] = runAt(cycle, {moment});
-    SavedValues all;
-    for (const SavedKey& row : SavedKey::all()) {
-        if (!open.contains(row.cycle)) continue;
-        Json value = valueOf(row);
-        if (!value.is_null() && value != "") all[nameOf(row, open, valueOf)] = std::move(value);
-    }
-    return all;
-}
-
-SavedValues Runs::here(const Ledger& it) {
-    const OpenRuns open = openHere(it);
-    SavedValues all;
-    for (const SavedKey& row : SavedKey::all())
-        if (!row.isStake || !UnderWay::stake) all[nameOf(row, open, &SavedKey::saved)] = row.saved();
-    return all;
 }
 
 // ------------------------------------------------------------------ What they owe
@@ -145,56 +141,31 @@ static std::map<std::string, std::function<bool()>>& awaited() {
     static std::map<std::string, std::function<bool()>> all;
     return all;
 }
-static std::function<bool()> isAwaited(const std::string& cycle) {
-    return awaited().contains(cycle) ? awaited().at(cycle) : nullptr;
-}
 
 PastRuns::PastRuns(const std::string& of, const std::function<bool()>& stays) : cycle(of) { awaited()[of] = stays; }
 
 // ------------------------------------------------------------------ Going on
 
-// The save, while one run after another is open in it. Where nothing has changed, that costs next to nothing.
-static struct {
-    int version = -1;  // of the saved values
-    Ledger ledger;
-    SavedValues values;
-} present;
-
-static const Ledger& noted() {
-    if (present.version == Preferences::version()) return present.ledger;
-    present.ledger = Ledger::inSave();
-    present.ledger.keep();
-    present.values = present.ledger.values();
-    for (auto& [cycle, first] : firstRows()) SPrefs::SetString(openKey(cycle), openRun(cycle, present.ledger));
-    present.version = Preferences::version();
-    return present.ledger;
-}
-
 // The values of one run stay in the ledger, and those of the next come out.
 static void open(const std::string& cycle, const std::string& run) {
-    if (openRun(cycle, noted()) == run) return;
+    const Ledger& all = Ledger::inSave();
+    const bool isOpen = openRun(cycle) == run;
     SPrefs::SetString(openKey(cycle), run);
-    for (const SavedKey& row : SavedKey::all()) {
-        if (row.cycle != cycle) continue;
-        if (row.isText()) SPrefs::DeleteKey(row.key + GlobalTimerScript::_StartTime);  // by another date
-        const Json value = valueOf(row, present.values, {{"", ""}, {cycle, run}});
-        if (value != row.saved()) row.save(value);
-    }
-    present.version = Preferences::version();
+    if (!isOpen) save(cycle, run, Ledger::valuesKept());
+    all.keep();
 }
-static void openPresent(const std::string& cycle) { open(cycle, presentRun(cycle, noted())); }
 
 // One run after another that is over, until one stays open.
 static bool staysOpen(const std::string& cycle, const std::function<bool()>& call) {
-    std::set<std::string> past = runsIn(noted(), cycle);
-    past.erase(past.lower_bound(presentRun(cycle, noted())), past.end());
+    std::set<std::string> past = runsIn(Ledger::inSave(), cycle);
+    past.erase(past.lower_bound(presentRun(cycle)), past.end());
     auto isFor = [&](const std::string& run) {
         open(cycle, run);
         bool stays = false;
         guarded("the last run of " + cycle, [&] { stays = call(); });
         return stays;
     };
-    const bool goesOn = firstRows().at(cycle)->isOwnGame && isFor(openRun(cycle, noted()));
+    const bool goesOn = firstRows().at(cycle)->isOwnGame && isFor(openRun(cycle));
     return goesOn || std::ranges::any_of(past, isFor);
 }
 
@@ -202,46 +173,49 @@ static bool staysOpen(const std::string& cycle, const std::function<bool()>& cal
 // tell.
 static void forget(const std::string& cycle) {
     constexpr size_t most = 4;
-    const std::set<std::string> runs = runsIn(noted(), cycle);
+    const std::set<std::string> runs = runsIn(Ledger::inSave(), cycle);
     std::set<std::string> over = runs;
     for (size_t last = 0; last < most && !over.empty(); ++last) over.erase(std::prev(over.end()));
-    for (auto& [device, at] : noted().heard)
+    for (auto& [device, at] : Ledger::inSave().heard)
         if (auto later = runs.upper_bound(runAt(cycle, DateTime::fromUnix(at * 1'000'000))); later != runs.begin())
             over.erase(*std::prev(later));
     if (over.empty()) return;
-    Ledger it = noted();
+    Ledger it = Ledger::inSave();
     std::erase_if(it.entries, [&](auto& entry) { return over.contains(std::string(LedgerName{entry.first}.run())); });
     it.keep();
 }
 
 void Runs::begin(const std::string& cycle, DateTime moment) { open(cycle, runAt(cycle, moment)); }
 
+static std::set<std::string> seen;  // cycles of which nothing has come from elsewhere since
+
 void Runs::goOn(const std::string& only) {
-    auto isOn = [](const std::string& cycle, const Ledger& it) {
-        return openRun(cycle, it) == presentRun(cycle, it) && (seen.contains(cycle) || !isAwaited(cycle));
-    };
-    if (GameUtilities::IsTimeMisMatched() || (!only.empty() && isOn(only, Ledger::kept()))) return;  // as a rule
+    if (GameUtilities::IsTimeMisMatched()) return;
     for (auto& [cycle, first] : firstRows()) {
-        if ((!only.empty() && cycle != only) || isOn(cycle, noted())) continue;
-        const auto stays = isAwaited(cycle);
+        if (!only.empty() && cycle != only) continue;
+        SPrefs::SetString(openKey(cycle), openRun(cycle));
+        const auto comes = awaited().find(cycle);
+        const std::function<bool()> stays = comes == awaited().end() ? nullptr : comes->second;
+        if (openRun(cycle) == presentRun(cycle) && (!stays || seen.contains(cycle))) continue;
         if (stays && staysOpen(cycle, stays)) continue;
         if (stays) seen.insert(cycle);
-        openPresent(cycle);
-        if (stays || !awaited().contains(cycle)) forget(cycle);
+        open(cycle, presentRun(cycle));
+        if (stays || comes == awaited().end()) forget(cycle);
     }
 }
 
-void Runs::follow(const Ledger& before) {
+void Runs::save(const Ledger& it) {
+    const Ledger before = Ledger::kept();
+    for (const SavedValues all = it.values(); auto& [cycle, run] : openHere()) ::save(cycle, run, all);
+    it.keep();
+    seen.clear();
     for (auto& [cycle, first] : firstRows())
-        if (first->isOwnGame && presentRun(cycle, before) != presentRun(cycle, Ledger::kept())) goOn(cycle);
+        if (first->isOwnGame && presentRun(cycle, before) != presentRun(cycle)) goOn(cycle);
 }
 
 void PastRuns::each(const std::function<void()>& call) const {
     if (GameUtilities::IsTimeMisMatched()) return;
     staysOpen(cycle, [&call] { return call(), false; });
-    openPresent(cycle);
-}
-void PastRuns::pay(const std::function<void()>& call) const {
-    each(call);
-    if (!GameUtilities::IsTimeMisMatched()) forget(cycle);
+    open(cycle, presentRun(cycle));
+    forget(cycle);
 }

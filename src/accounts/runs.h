@@ -24,13 +24,13 @@ struct Runs {
     static std::string fullName(const std::string& key);
 
     // --- For the ledger
-    static SavedValues here(const Ledger& it);  // all that the save may hold; null for what it hasn't
-    static void save(const Ledger& it);         // after other devices have been heard
-    static void follow(const Ledger& before);   // opens the games that were begun there since, as a map does
+    static SavedValues here();  // all that the save may hold; null for what it hasn't
+    // After other devices have been heard. Opens the games that were begun there since, as a map does.
+    static void save(const Ledger& it);
 
     // What older games read and write: the plain keys of the open runs. A player's record doesn't tell which these are.
-    static void tell(const Ledger& it, engine::Json& document);
-    static SavedValues named(const engine::Json& document, const Ledger* ofRecord = nullptr);
+    static engine::Json tell(const Ledger& it, engine::Json document);
+    static SavedValues named(const engine::Json& document, bool isRecord = false);
 };
 
 // Who comes for what the last runs of a cycle owe: none is forgotten before. While `stays` is true of one, the player
@@ -39,8 +39,7 @@ struct PastRuns {
     const std::string cycle;
     PastRuns(const std::string& of, const std::function<bool()>& stays = {});
 
-    // Calls it once for each, as if that were open, also when it has only now come from another device. Once they are
-    // paid, only the last few may owe something.
+    // Calls it once for each, as if that were open, also when it has only now come from another device. From then on
+    // only the last few may owe something.
     void each(const std::function<void()>& call) const;
-    void pay(const std::function<void()>& call) const;
 };

@@ -10,9 +10,8 @@
 #include "core/time/stored_countdown.h"
 #include "shell/rewards/claim.h"
 
-static void note() { Ledger::inSave().keep(); }
-static const Listening saveBegins = GameDelegates::onSaveBegunAnew.add(note), claimBegins = claiming.add(note);
-static const Listening claimEnds = claimed.add([](const std::string& name) { Ledger::inSave(name).keep(); });
+static const Listening saveBegins = GameDelegates::onSaveBegunAnew.add([] { Ledger::inSave(); }),
+                       claimBegins = claiming.add([] { Ledger::inSave(); }), claimEnds = claimed.add(Ledger::inSave);
 
 // ------------------------------------------------------------------ Hearing the cloud
 
@@ -32,27 +31,24 @@ static Ledger inCloud(const Json& document, const Json& balances, const Ledger& 
 bool SaveMerge::hear(const Json& ledger, const Json& balances) {
     Ledger it = Ledger::inSave();
     it.recognise(ledger);
-    const Ledger known = it;
-    const SavedValues before = Runs::here(it);
+    const SavedValues before = Runs::here();
     const Ledger noted = inCloud(ledger, balances, it), theirs = ledger.empty() ? noted : Ledger::of(ledger);
     const bool isNoted = noted.heardOf(noted.me) == theirs.heardOf(noted.me);
     it.join(theirs);
     it.told = isNoted ? theirs.heardOf(it.me) : 0;
     it.heard.try_emplace(LedgerName::inCloud(it.me));
-    it.keep();
     if (Ledger left = Ledger::of(jsonOrNull(SPrefs::GetString(leftKey))); !left.entries.empty()) {
         left.join(theirs);
         SPrefs::SetString(leftKey, left.text());
     }
     Runs::save(it);
-    Runs::follow(known);
     for (const SavedKey& row : SavedKey::all())
         if (const std::string pending = row.key + DBKeys::OfflinePrefix; SPrefs::GetInt(pending))
             SPrefs::SetInt(pending, 0);
 
     const std::string purse[] = {DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds, DBKeys::LifeStorage};
     bool changed = false, isMore = false;
-    for (auto& [name, value] : Runs::here(Ledger::kept())) {
+    for (auto& [name, value] : Runs::here()) {
         if (value == valueIn(before, name)) continue;
         const SavedKey::Kind kind = LedgerName{name}.row()->kind;
         if (kind == SavedKey::time) EventButtonTimer::UpdateTimer(name);
@@ -65,13 +61,7 @@ bool SaveMerge::hear(const Json& ledger, const Json& balances) {
 
 void SaveMerge::add(const SavedValues& values) {
     Ledger it = Ledger::inSave();
-    SavedValues all = it.values();
-    for (auto& [name, value] : values) {
-        Json& here = all[name];
-        here = here.is_null() ? value : LedgerName{name}.row()->united(here, value);
-    }
-    it.note(all, it.mine());
-    it.keep();
+    it.unite(values, it.mine());
     Runs::save(it);
     tookOver();
 }
@@ -79,33 +69,22 @@ void SaveMerge::add(const SavedValues& values) {
 void SaveMerge::mergeRecord(const Json& values) {
     if (SPrefs::GetBool(recordKey)) return;
     SPrefs::SetBool(recordKey, true);
-    SavedValues record = Runs::named(values, &Ledger::inSave());
+    SavedValues record = Runs::named(values, true);
     std::erase_if(record, [](auto& it) { return SPrefs::HasKey(LedgerName{it.first}.row()->key); });
     if (!record.empty()) add(record);
 }
 
 // ------------------------------------------------------------------ Telling it
 
-void SaveMerge::noteSignOut() {
-    Ledger::inSave().keep();
-    SPrefs::SetString(leftKey, SPrefs::GetString(Ledger::key));
-}
+void SaveMerge::noteSignOut() { SPrefs::SetString(leftKey, Ledger::inSave().text()); }
+
 static Ledger owners() {
     Ledger it = Ledger::inSave();
-    const Ledger left = Ledger::of(jsonOrNull(SPrefs::GetString(SaveMerge::leftKey)));
     if (SaveOwner::isConnected()) return it;
-    for (auto& [name, entry] : left.entries) {
-        const SavedKey* row = LedgerName{name}.row();
-        const bool counts =
-            it.entries.contains(name) && row && (row->kind == SavedKey::most || row->kind == SavedKey::list);
-        if (row && !counts) it.entries[name] = entry;
-    }
-    SavedValues spent = left.values();
-    std::erase_if(spent, [now = it.values()](auto& had) {
-        const SavedKey& row = *LedgerName{had.first}.row();
-        return !row.isSum() || row.united(valueIn(now, had.first), had.second) != had.second;
-    });
-    it.note(spent, it.mine() + " given back");
+    const Ledger left = Ledger::of(jsonOrNull(SPrefs::GetString(SaveMerge::leftKey)));
+    for (auto& [name, entry] : left.entries)
+        if (const SavedKey* row = LedgerName{name}.row(); row && !row->isGreatest()) it.entries[name] = entry;
+    it.unite(left.values(), it.mine() + " given back");
     return it;
 }
 
@@ -125,7 +104,7 @@ bool SaveMerge::putInto(Json& ledger, Json& balances) {
     all.addUpClaims(LedgerName::before);
     all.forgiveDebts(LedgerName::before);
     ledger = all.document();
-    Runs::tell(all, balances);
+    balances = Runs::tell(all, balances);
     return true;
 }
 
@@ -136,16 +115,11 @@ void SaveMerge::noteTold() {
 }
 
 bool SaveMerge::isNews() {
-    const Ledger it = Ledger::inSave();
-    it.keep();  // a damaged amount is what it was a moment ago
+    const Ledger& it = Ledger::inSave();
     return std::max(it.heardOf(it.me), it.heardOf(it.was)) > it.told;
 }
 
-Json SaveMerge::ownersValues() {
-    Json all = Json::object();
-    Runs::tell(owners(), all);
-    return all;
-}
+Json SaveMerge::ownersValues() { return Runs::tell(owners(), Json::object()); }
 std::string SaveMerge::ownersLedger() { return owners().text(); }
 
 // ------------------------------------------------------------------ Whose save it is
@@ -177,10 +151,7 @@ std::string SaveMerge::claimName(const std::string& key) {
 }
 
 void SaveMerge::mendAmounts() {
-    Ledger it = Ledger::inSave();
-    if (it.hasMet() && it.was.empty()) it.rename(true);
-    it.keep();
-    Runs::save(it);
+    Runs::save(Ledger::inSave());
     const Json aside = jsonOrNull(SPrefs::GetString("Runs"));  // of games before the ledger, by cycle and day
     SPrefs::DeleteKey("Runs");
     for (const Json& runs : aside)

@@ -4,7 +4,6 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "core/time/calendar.h"
 #include "core/time/named_timers.h"
 #include "platform/doors/stand_in.h"
 #include "platform/json.h"
@@ -114,11 +113,9 @@ Json SavedKey::united(const Json& earlier, const Json& later) const {
 
 int64_t SavedKey::momentIn(const Json& value) const {
     int64_t ticks = orderOf(value);
-    const int year = int(ticks / 10000), month = int(ticks / 100 % 100), day = int(ticks % 100);
     if (type == date)
-        ticks = year <= 9999 && month >= 1 && month <= 12 && day >= 1 && day <= daysInMonth(year, month)
-                    ? DateTime::of(year, month, day).ticks
-                    : 0;
+        ticks = orderOf(std::to_string(ticks / 100 % 100) + "/" + std::to_string(ticks % 100) + "/" +
+                        std::to_string(ticks / 10000));
     static const int64_t first = DateTime::of(2000, 1, 1).ticks, last = DateTime::of(9999, 12, 31).ticks;
     return ticks > first && ticks < last ? ticks - (type == end) : 0;
 }

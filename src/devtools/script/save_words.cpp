@@ -119,9 +119,8 @@ static void earned(Player& player, const Line&) {
 // changes by itself; so do the trophies' copies of their counts, and that of complete kitchens, which are counted when
 // one looks.
 static Json counts(bool withZeros) {
-    const Ledger ledger = Ledger::inSave();
-    SavedValues values = Runs::here(ledger);
-    values.merge(ledger.values());
+    SavedValues values = Runs::here();
+    values.merge(Ledger::inSave().values());
     Json all = Json::object();
     for (auto& [name, value] : values) {
         const SavedKey& it = *LedgerName{name}.row();

@@ -99,7 +99,7 @@ static const PastRuns pastSeasons{"SeasonPass"};
 void SeasonPassControllerHandler::InitializeAllController() {
     const SeasonPassDataContainerSO& series = seasonPassDataContainerSO;
     int next = 0;
-    pastSeasons.pay([&] {  // by its own ladder
+    pastSeasons.each([&] {  // by its own ladder
         changableSeasonPassController->seasonPassData = series.GetCurrentSeasonPassData();
         for (auto& pass : GetAllController()) pass->payLastSeason();
         next = series.CurrentChangableSeasonPassIndex() + 1;

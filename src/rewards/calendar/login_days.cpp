@@ -64,7 +64,7 @@ void Days::DateValidation() {
         index = std::max(SPrefs::GetInt(DBKeys::DailyRewardIndexKey), goesOn ? (index + 1) % MaxRewardDays : 0);
         days = std::max(SPrefs::GetInt(DBKeys::MaxContiniousDayPlayed), goesOn ? days + 1 : 0);
     };
-    lastDays.pay([&] { next(savedDay().value_or(DateTime{})); });
+    lastDays.each([&] { next(savedDay().value_or(DateTime{})); });
     next(today);
     if (savedDay() == today && index == SPrefs::GetInt(DBKeys::DailyRewardIndexKey)) return;
     SPrefs::SetInt(DBKeys::MaxContiniousDayPlayed, days);

@@ -60,7 +60,7 @@ static const PastRuns pastBoards{"ChefFortune"};
 
 void ChefFortuneData::payLastBoards() {
     std::set<SidePanels> unused;
-    pastBoards.pay([&unused, chests = readFortuneChests().value()] {
+    pastBoards.each([&unused, chests = readFortuneChests().value()] {
         ChefFortuneData last = saved();
         Claim owed{.name = Claim::eachTime};
         for (SidePanels path : allPaths) {

@@ -133,7 +133,7 @@ void HarvestWeek::payLastWeeks() {
     if (!unclaimed.empty())
         payLeftovers({.name = Claim::eachTime, .with = unclaimed, .mark = [=] { collectUntil(beforeLast); }});
     std::set<SidePanels> unused;
-    pastWeeks.pay([&unused, ladder = HarvestLadder::load()] {
+    pastWeeks.each([&unused, ladder = HarvestLadder::load()] {
         for (SidePanels path : {Booster, Gem}) {
             if (!owns(path) || reachedCell(ladder) > 0) continue;
             SPrefs::DeleteKey(purchaseKey(path));
