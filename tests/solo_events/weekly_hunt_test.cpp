@@ -47,6 +47,8 @@ TEST_F(WeeklyHunt, ADamagedMarkOfTheDayTakesNothing) {
         EXPECT_EQ(HuntDay::progress(), 800) << key;
         EXPECT_NE(HuntDay::ActiveHuntID(), HuntDay::locked);
     }
+    open({{"HuntKeyGiftCollectedInfos2", INT_MIN}});
+    EXPECT_FALSE(HuntDay::offersCollectButton());
     passDays(1);
     open();
     EXPECT_EQ(HuntDay::progress(), 0);

@@ -136,7 +136,8 @@ std::optional<int> HuntDay::firstWaitingGift() {
 // Only right at a target. Beyond it the gift comes with "Continue".
 bool HuntDay::offersCollectButton() {
     for (int gift = 0; gift < giftCount; ++gift)
-        if (!isCollected(gift) && (progress() == hunt().gifts[size_t(gift)].target || isCollected(giftCount - 1)))
+        if (isReached(gift) && !isCollected(gift) &&
+            (progress() == hunt().gifts[size_t(gift)].target || isCollected(giftCount - 1)))
             return true;
     return false;
 }
