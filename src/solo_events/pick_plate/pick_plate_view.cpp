@@ -1,5 +1,6 @@
 #include "solo_events/pick_plate/pick_plate.h"
 
+#include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/event_schedule.h"
@@ -202,6 +203,13 @@ void PickPlatEvent_WinController::addView(bool bigWin) {
     addRewardCards(*shownRewards_, PlateBasket::rewards(), {}, {580, 176});
     ClaimButton = addAction(panel, "PlateClaim", words("Claim"), "green", {0, -146}, {248, 80},
                             [this](Button&) { ClaimRewardClick(); });
-    keepTrue(ClaimButton->node(), PlateBasket::isThere, [this] { closeAll(); });  // another device has claimed it
+    // Another device may have claimed it, or put more in.
+    keepTrue(
+        ClaimButton->node(), [] { return SPrefs::GetString(PlateBasket::key); },
+        [this] {
+            if (!PlateBasket::isThere()) return closeAll();
+            PlateBasket::restore();
+            OpenGameWinPopup();
+        });
     burst(panel, bigWin ? "confetti" : "stars", {0, 100});
 }

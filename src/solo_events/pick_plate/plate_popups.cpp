@@ -170,6 +170,7 @@ void Win::OpenGameWinPopup() {
 
 // Under a wrong clock the basket waits for a later visit.
 void Win::ClaimRewardClick() {
+    PlateBasket::restore();
     if (PlateBasket::rewards().empty()) return;
     ClaimButton->node().setActive(false);
     const std::string reached = "Rewards_LevelIncCounter_" + std::to_string(table().LevelIncCounter);
