@@ -147,14 +147,22 @@ void Ledger::unite(SavedValues others, const std::string& whose) {
 
 // ------------------------------------------------------------------ Meeting
 
+static bool isMarked(const Ledger& account, const std::string& claim) {
+    const size_t place = claim.find("=/") + 1;
+    const auto found = account.entries.find(claim.substr(0, place));
+    if (place == 0 || found == account.entries.end()) return false;
+    const Json record = found->second.is.is_string() ? jsonOrNull(found->second.is.get<std::string>()) : Json();
+    return record.is_object() && record.value(Json::json_pointer(claim.substr(place)), Json()) == true;
+}
+
 // A claim counts unless the account's value that marks it says so, too; and with it the mark. What was there before the
 // ledger is no less than the account has, beyond what every newcomer begins with. Only an account's own game spends.
 void Ledger::keepGifts(const Ledger& account) {
     const auto &ours = entries, &theirs = account.entries;
     std::erase_if(entries, [&](const auto& it) {
         const bool isClaim = LedgerName{it.first}.isClaim();
-        if (isClaim && theirs.contains(it.first)) return true;
         const std::string name = it.first.substr(isClaim);
+        if (isClaim && (theirs.contains(it.first) || isMarked(account, name))) return true;
         const SavedKey* row = LedgerName{name}.row();
         const auto mine = ours.find(name), has = theirs.find(name);
         if (!row || row->isSum() || mine == ours.end() || has == theirs.end()) return false;

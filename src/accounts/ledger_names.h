@@ -5,6 +5,7 @@
 //     ChefFortune/739680/ChefFortuneData#CapCounter  a number in it, to which all devices add
 //     +1234, !free coins                             what a device has added, or a claim has brought, whoever made it
 //     !free coins'                                   the same, come round again
+//     !FoodRushData=/ChestCollected/0                a claim that sets this mark in a record
 //     +                                              what all had before, and what old claims have brought
 #pragma once
 #include <string>

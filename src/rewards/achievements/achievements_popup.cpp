@@ -60,7 +60,8 @@ bool AchievementPopupController::HasNewAchievementAvailable() {
 // The next tier of an entry.
 static Claim nextTrophy(AchievementProgressClass& record, const AchivementProgressData& entry) {
     const std::string tier = std::string(nameOf(entry.type)) + "_" + std::to_string(entry.trophies());
-    return {.name = "trophy " + tier,
+    const std::string place = std::to_string(int(entry.type)) + "/Claimed/" + std::to_string(entry.trophies());
+    return {.name = AchievementStaticClass::AchievementDataKey + ("=/achivementProgressDatas/" + place),
             .rewards = {entry.nextTier().rewardData},
             .granted = "AchievedCell_" + tier,
             .mark = [&record, type = entry.type] { record.claimTier(type); }};
