@@ -179,7 +179,7 @@ static std::string turnsOf(uint32_t seed) {
             days << "wait 6\n";
             isOpen ? days << "is-true\n" : days << "holds turn" << turn << "\n";
         }
-        days << "live 1 sharp\nclimbs\n";
+        days << (isBusy ? "live 1\n" : "live 1 sharp\n") << "climbs\n";  // a level that is under way hears nothing
     }
     for (const char* device : devices) days << device << "live 1\n";
     for (const char* word : {"wait 6\n", "holds end\n"})
