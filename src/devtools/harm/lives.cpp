@@ -265,8 +265,8 @@ static std::string peopleOf(uint32_t seed) {
     auto one = [&chance](auto& of) { return of[std::uniform_int_distribution<size_t>(0, std::size(of) - 1)(chance)]; };
     constexpr const char *devices[] = {"player phone\n", "player tablet\n", "player iphone\n"},
                          *people[] = {"Ann", "Tom", "Eve"}, *services[] = {"Google", "Google", "Apple", "Facebook"},
-                         *troubles[] = {"cloud late 1\n",   "cloud late 4\n", "cloud fail\n",   "device offline\n",
-                                        "sign-in late 5\n", "sign-in fail\n", "store slow 20\n"},
+                         *troubles[] = {"cloud late 1\n",   "cloud late 20\n", "cloud fail\n",   "device offline\n",
+                                        "sign-in late 5\n", "sign-in fail\n",  "store slow 20\n"},
                          *deeds[] = {"signs-out", "signs-out", "earns", "earns",  "buys",
                                      "chooses",   "plays",     "rests", "deletes"},
                          *start =
