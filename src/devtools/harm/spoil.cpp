@@ -168,8 +168,9 @@ std::string lost(const Json& before, const Json& unharmed, const Json& now, cons
     for (auto& [key, value] : before.items()) {
         const std::string was = value, is = now.value(key, "");
         const bool isRecord = key.starts_with(GameDataSave::LevelKey) || key.starts_with(GameDataSave::UpgradeKey);
+        const bool hasBegun = !is.empty() || spoiled.find("\nevents/") == spoiled.npos;  // its next run, if it is read
         const int64_t due = std::min(worthOf(jsonOrNull(was)), worthOf(jsonOrNull(unharmed.value(key, ""))));
-        if ((isRecord || isCounted(key)) && worthOf(jsonOrNull(is)) < due)
+        if (hasBegun && (isRecord || isCounted(key)) && worthOf(jsonOrNull(is)) < due)
             if (spoiled.find("\n" + key + ":") == spoiled.npos)
                 all.push_back("\n    " + key + " was " + was + ", and is " + is);
     }
