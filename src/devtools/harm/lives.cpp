@@ -19,7 +19,7 @@ static constexpr Mood moods[] = {
     {"store late 8", "store late 0"},    {"store slow 30", "store slow 0"},
     {"ads none", "ads ready"},           {"ads late 12", "ads late 0"},
     {"cloud fail", "cloud ready"},       {"cloud late 3", "cloud ready"},
-    {"cloud late 20", "cloud ready"},    {"device memory 900", "device memory 4096"},
+    {"cloud late 8", "cloud ready"},     {"device memory 900", "device memory 4096"},
     {"device api 24", "device api 34"},  {"device tablet", "device phone"},
     {"sign-in fail", "sign-in ask"},
 };
