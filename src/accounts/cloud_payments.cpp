@@ -1,10 +1,10 @@
 #include "accounts/cloud_payments.h"
 
 #include <map>
-#include <random>
 #include <set>
 
 #include "accounts/cloud_save.h"
+#include "accounts/unique_id.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "platform/doors/cloud.h"
@@ -65,8 +65,7 @@ static void conclude(const std::string& mark, bool held) {
 }
 
 Task<bool> CloudPayment::dueWith(Write write, std::string note) const {
-    static std::random_device chance;
-    const std::string mark = std::to_string(chance()) + std::to_string(chance());
+    const std::string mark = newMark() + newMark();
     Json all = payments(), fields = {{mark, true}};
     for (auto& [earlier, payment] : all.items())
         if (payment.is_null()) fields[earlier] = Cloud::deleteField();

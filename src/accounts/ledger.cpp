@@ -4,9 +4,7 @@
 #include <climits>
 #include <set>
 
-#include "accounts/ledger_names.h"
 #include "accounts/runs.h"
-#include "accounts/save_merge.h"
 #include "accounts/save_owner.h"
 #include "core/save/save_keys.h"
 #include "core/save/save_store.h"
@@ -132,9 +130,8 @@ void Ledger::note(const SavedValues& values, const std::string& whose) {
         if (amount > 0) earned.insert(LedgerName{place}.run());
     }
     put(name, all);
-    earned.erase("");
     for (auto& [name, it] : entries)  // who earns in a run goes on with it, though another device may have closed it
-        if (const SavedKey* row = LedgerName{name}.row(); row && row->kind == SavedKey::record)
+        if (const SavedKey* row = LedgerName{name}.row(); row && row->kind == SavedKey::record && !row->cycle.empty())
             if (earned.contains(LedgerName{name}.run())) it.by = me, it.at = heard[me] = at;
 }
 
@@ -150,9 +147,8 @@ void Ledger::unite(SavedValues others, const std::string& whose) {
 static bool isMarked(const Ledger& account, const std::string& claim) {
     const size_t place = claim.find("=/") + 1;
     const auto found = account.entries.find(claim.substr(0, place));
-    if (place == 0 || found == account.entries.end()) return false;
-    const Json record = found->second.is.is_string() ? jsonOrNull(found->second.is.get<std::string>()) : Json();
-    return record.is_object() && record.value(Json::json_pointer(claim.substr(place)), Json()) == true;
+    const Json marks = found == account.entries.end() ? Json() : SavedKey::recordOf(found->second.is).flatten();
+    return marks.is_object() && marks.value(claim.substr(place), Json()) == true;
 }
 
 // A claim counts unless the account's value that marks it says so, too; and with it the mark. What was there before the
@@ -185,10 +181,6 @@ void Ledger::keepGifts(const Ledger& account) {
     if (isGuests) forgiveDebts(name);
 }
 
-static bool isPoorer(const Json& one, const Json& other) {  // of two claims that count as one
-    return std::pair(one.size(), one) < std::pair(other.size(), other);
-}
-
 void Ledger::join(const Ledger& other) {
     const bool areStrangers = std::ranges::none_of(
         heard, [&](auto& it) { return it.first != SaveOwner::id() && other.heard.contains(it.first); });
@@ -205,6 +197,7 @@ void Ledger::join(const Ledger& other) {
         }
         const SavedKey* row = LedgerName{name}.row();
         const auto [earlier, later] = std::minmax(theirs, ours, [](auto& a, auto& b) { return a.at < b.at; });
+        auto isPoorer = [](auto& a, auto& b) { return std::pair(a.size(), a) < std::pair(b.size(), b); };
         const Json both = row ? row->united(earlier.is, later.is) : std::max(ours.is, theirs.is, isPoorer);
         if (both == theirs.is)
             ours = theirs;
@@ -250,7 +243,7 @@ void Ledger::forgiveDebts(const std::string& name) {
 // done here has a name of its own.
 void Ledger::rename() {
     const bool isOthers = std::exchange(place, Device::id()) != Device::id();
-    if (isOthers || (hasMet() && was.empty())) was = std::exchange(me, SaveMerge::newMark());
+    if (isOthers || (hasMet() && was.empty())) was = std::exchange(me, newMark());
     if (isOthers) was.clear();
 }
 
@@ -330,8 +323,7 @@ const Ledger& Ledger::inSave(const std::string& claim) {
 }
 
 const SavedValues& Ledger::valuesKept() {
-    const Ledger& it = kept();
-    if (!memory.values) memory.values = it.values();
+    if (const Ledger& it = kept(); !memory.values) memory.values = it.values();
     return *memory.values;
 }
 
@@ -349,5 +341,4 @@ Ledger Ledger::of(const Json& document) {
     return it;
 }
 Json Ledger::document() const { return {{"entries", entries}, {"heard", heard}}; }
-
 std::string Ledger::text() const { return jsonText(*this); }

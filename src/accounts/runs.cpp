@@ -61,8 +61,7 @@ static std::string openRun(const std::string& cycle) {
     if (noted.empty())
         if (const auto& older = Ledger::kept().open; older.contains(cycle)) noted = older.at(cycle);
     const bool isRun = LedgerName{noted}.run() == noted && noted.starts_with(LedgerName::runsOf(cycle));
-    if (isRun) return noted;  // else damaged, or none yet
-    return runAt(cycle, first.isOwnGame ? DateTime{} : EventSchedule::beginOfRun(cycle));
+    return isRun ? noted : runAt(cycle, first.isOwnGame ? DateTime{} : EventSchedule::beginOfRun(cycle));
 }
 static OpenRuns openHere() {
     OpenRuns open{{"", ""}};
@@ -165,8 +164,7 @@ static bool staysOpen(const std::string& cycle, const std::function<bool()>& cal
         guarded("the last run of " + cycle, [&] { stays = call(); });
         return stays;
     };
-    const bool goesOn = firstRows().at(cycle)->isOwnGame && isFor(openRun(cycle));
-    return goesOn || std::ranges::any_of(past, isFor);
+    return (firstRows().at(cycle)->isOwnGame && isFor(openRun(cycle))) || std::ranges::any_of(past, isFor);
 }
 
 // Of many the last ones stay, and those in which a device was last heard of: what it has won there it may have yet to
@@ -174,8 +172,7 @@ static bool staysOpen(const std::string& cycle, const std::function<bool()>& cal
 static void forget(const std::string& cycle) {
     constexpr size_t most = 4;
     const std::set<std::string> runs = runsIn(Ledger::inSave(), cycle);
-    std::set<std::string> over = runs;
-    for (size_t last = 0; last < most && !over.empty(); ++last) over.erase(std::prev(over.end()));
+    std::set<std::string> over(runs.begin(), std::prev(runs.end(), int(std::min(most, runs.size()))));
     for (auto& [device, at] : Ledger::inSave().heard)
         if (auto later = runs.upper_bound(runAt(cycle, DateTime::fromUnix(at * 1'000'000))); later != runs.begin())
             over.erase(*std::prev(later));

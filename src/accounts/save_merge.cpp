@@ -1,7 +1,5 @@
 #include "accounts/save_merge.h"
 
-#include <random>
-
 #include "accounts/ledger.h"
 #include "accounts/runs.h"
 #include "accounts/save_owner.h"
@@ -33,9 +31,8 @@ bool SaveMerge::hear(const Json& ledger, const Json& balances) {
     it.recognise(ledger);
     const SavedValues before = Runs::here();
     const Ledger noted = inCloud(ledger, balances, it), theirs = ledger.empty() ? noted : Ledger::of(ledger);
-    const bool isNoted = noted.heardOf(noted.me) == theirs.heardOf(noted.me);
     it.join(theirs);
-    it.told = isNoted ? theirs.heardOf(it.me) : 0;
+    it.told = noted.entries == theirs.entries ? theirs.heardOf(it.me) : 0;
     it.heard.try_emplace(LedgerName::inCloud(it.me));
     if (Ledger left = Ledger::of(jsonOrNull(SPrefs::GetString(leftKey))); !left.entries.empty()) {
         left.join(theirs);
@@ -123,11 +120,6 @@ Json SaveMerge::ownersValues() { return Runs::tell(owners(), Json::object()); }
 std::string SaveMerge::ownersLedger() { return owners().text(); }
 
 // ------------------------------------------------------------------ Whose save it is
-
-std::string SaveMerge::newMark() {
-    static std::random_device chance;
-    return std::to_string(chance());
-}
 
 std::string SaveMerge::life() {
     const std::string began = Ledger::inSave().began;

@@ -36,7 +36,6 @@ struct SaveMerge {
     static bool isOfOtherLife(const std::string& beginning);  // than what this device knows
     static void noteLife(const std::string& beginning);
     static std::string life();  // the mark that it knows, else a new one
-    static std::string newMark();
 
     // While the owner is signed out somebody else may have this device. What they earn comes into the owner's game, and
     // nothing else: all is as it was then.

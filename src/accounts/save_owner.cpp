@@ -33,7 +33,7 @@ static constexpr const char* guest = "guest";
 
 std::string SaveOwner::name() {
     if (!id().empty()) return id();
-    if (!SPrefs::HasKey(guestKey)) SPrefs::SetString(guestKey, guest + SaveMerge::newMark());
+    if (!SPrefs::HasKey(guestKey)) SPrefs::SetString(guestKey, guest + newMark());
     return SPrefs::GetString(guestKey);
 }
 

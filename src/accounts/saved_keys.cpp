@@ -44,8 +44,7 @@ const Json& valueIn(const SavedValues& values, std::string_view name) {
 
 // ------------------------------------------------------------------ Two values
 
-// A damaged one counts as none.
-static Json recordOf(const Json& text) { return text.is_string() ? jsonOrNull(text.get<std::string>()) : Json(); }
+Json SavedKey::recordOf(const Json& text) { return text.is_string() ? jsonOrNull(text.get<std::string>()) : Json(); }
 
 // A number, or the moment that a text names: a date, "TZSP#04/01/2026 00:00:00#", ticks, or when a record began.
 static int64_t orderOf(const Json& value) {
@@ -53,7 +52,7 @@ static int64_t orderOf(const Json& value) {
     if (!value.is_string()) return value.is_number() ? value.get<int64_t>() : 0;
     std::string text = value;
     if (text.starts_with('{')) {
-        const Json record = recordOf(value);
+        const Json record = SavedKey::recordOf(value);
         for (const char* start : {"StartDate", "StartTime", "frozenQuestStartTime", "lastHarvestEndDate"})
             if (record.contains(start)) return orderOf(record[start]);
         return 0;

@@ -90,6 +90,7 @@ struct SavedKey {
     using Told = std::function<void(const std::string& entry, const engine::Json& number)>;
     engine::Json withoutSums(const engine::Json& text, const Told& tell) const;
     static engine::Json with(const engine::Json& text, const std::string& entry, int number);
+    static engine::Json recordOf(const engine::Json& text);  // null for a damaged one
 };
 
 // While the program starts.

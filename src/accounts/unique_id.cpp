@@ -1,5 +1,7 @@
 #include "accounts/unique_id.h"
 
+#include <random>
+
 #include "accounts/cloud_save.h"
 #include "accounts/save_merge.h"
 #include "accounts/save_owner.h"
@@ -12,6 +14,11 @@
 #include "platform/doors/device.h"
 #include "platform/doors/sign_in.h"
 #include "platform/json.h"
+
+std::string newMark() {
+    static std::random_device chance;
+    return std::to_string(chance());
+}
 
 // ------------------------------------------------------------------ What this device knows
 
@@ -119,7 +126,7 @@ static Task<std::optional<CloudPlayer>> playerOfLogin(std::string Platform, std:
         CloudBatch batch;
         batch.merge(mappingOf(*id), entryFor(player.accounts));
         if (Save::hasEnded(documents[0].fields))
-            batch.set(Save::beginningOf(*id), Save::beginningWith(SaveMerge::anew + SaveMerge::newMark()));
+            batch.set(Save::beginningOf(*id), Save::beginningWith(SaveMerge::anew + newMark()));
         return batch;
     };
     const std::vector<std::string> paths{Save::beginningOf(*id)};

@@ -7,6 +7,8 @@
 
 #include "core/engine.h"
 
+std::string newMark();  // for whatever gets its name without a cloud: no device makes the same one
+
 // The accounts that this device knows to be in the mapping of the save's owner. An account's address stands beside it.
 struct EmailIDsEntriesInLocal {
     struct EmailEntry {

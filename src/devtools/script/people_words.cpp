@@ -7,7 +7,6 @@
 #include <set>
 
 #include "accounts/cloud_save.h"
-#include "accounts/save_merge.h"
 #include "accounts/save_owner.h"
 #include "accounts/saved_keys.h"
 #include "accounts/sign_in.h"
@@ -94,7 +93,7 @@ class Witness {
         return SignInSteps::hasOnlySocialNetwork() && !cloud.get(game).fields ? "" : SaveOwner::id();
     }
     std::string newMark(const std::string& kind) {
-        const std::string mark = kind + SaveMerge::newMark();
+        const std::string mark = kind + ::newMark();
         games[mark] = whoseHere();
         return mark;
     }
