@@ -73,7 +73,7 @@ static OpenRuns openHere() {
 static std::string presentRun(const std::string& cycle, const Ledger& it = Ledger::kept()) {
     if (!firstRows().at(cycle)->isOwnGame) return runAt(cycle, EventSchedule::beginOfRun(cycle));
     const std::set<std::string> games = runsIn(it, cycle);
-    return games.empty() ? openRun(cycle) : std::max(openRun(cycle), *games.rbegin());
+    return games.empty() ? openRun(cycle) : *games.rbegin();
 }
 
 // ------------------------------------------------------------------ The save, and what older games know

@@ -228,6 +228,10 @@ TEST_F(AllRuns, TwoDevicesGamesStandSideBySide) {
         SPrefs::SetInt(DBKeys::LightningClashScore, hour);
     };
     PastRuns("LightningClashEvent", [] { return SPrefs::HasKey(DBKeys::LightningClashDataKey); });
+    for (const char* device : {"phone", "tablet"}) {
+        take(device);
+        sync();
+    }
     begin("phone", 10);
     begin("tablet", 11);
     for (const char* device : {"phone", "tablet", "phone"}) {
