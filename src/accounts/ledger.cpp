@@ -155,18 +155,16 @@ static bool isMarked(const Ledger& account, const std::string& claim) {
 // ledger is no less than the account has, beyond what every newcomer begins with. Only an account's own game spends.
 void Ledger::keepGifts(const Ledger& account) {
     const auto &ours = entries, &theirs = account.entries;
-    auto isInGame = [&](const SavedKey& of) {  // one duel, race or quest at a time
-        return std::ranges::any_of(theirs, [&](const auto& it) {
-            const SavedKey* row = LedgerName{it.first}.row();
-            return row && row->kind == SavedKey::record && row->cycle == of.cycle;
-        });
-    };
+    std::set<std::string> underWay;  // one duel, race or quest at a time
+    for (auto& [name, _] : theirs)
+        if (const SavedKey* row = LedgerName{name}.row(); row && row->kind == SavedKey::record)
+            underWay.insert(row->cycle);
     std::erase_if(entries, [&](const auto& it) {
         const bool isClaim = LedgerName{it.first}.isClaim();
         const std::string name = it.first.substr(isClaim);
         if (isClaim && (theirs.contains(it.first) || isMarked(account, name))) return true;
         const SavedKey* row = LedgerName{name}.row();
-        if (!isClaim && row && row->isOwnGame && isInGame(*row)) return true;
+        if (!isClaim && row && row->isOwnGame && underWay.contains(row->cycle)) return true;
         const auto mine = ours.find(name), has = theirs.find(name);
         if (!row || row->isSum() || mine == ours.end() || has == theirs.end()) return false;
         if (isClaim) return row->united(mine->second.is, has->second.is) == has->second.is;
