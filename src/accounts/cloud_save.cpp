@@ -171,7 +171,7 @@ static Task<bool> write(std::set<int> restaurants) {
         CloudBatch batch;
         if (user != Controller::UserID() || (isOver = isDeletedElsewhere(documents[0].fields))) return batch;
         auto fieldsOf = [&](size_t i) { return documents[i].fields ? *documents[i].fields : Json::object(); };
-        if (!documents[0].fields) batch.set(paths[0], Controller::beginningWith(SaveMerge::life()));
+        if (!documents[0].fields) batch.set(paths[0], Controller::beginningWith(SaveMerge::life(newMark())));
         for (size_t i = others; i < paths.size(); ++i)
             if (Json both = SaveMerge::restaurantWith(numbers[i - others], fieldsOf(i)); both != fieldsOf(i))
                 batch.set(paths[i], both);

@@ -8,7 +8,7 @@
 #include "core/state/progress.h"
 #include "platform/doors/preferences.h"
 
-static constexpr int lowestWorthConverting = 6, subLevels = 3;
+static constexpr int lowestWorthConverting = 6;
 
 static const std::pair<const char*, const char*> renamed[] = {
     {"CandyBooster", DBKeys::CandyBoosterStorage},
@@ -75,7 +75,7 @@ void SetupOldUserProgress::convert() {
 static void winUpToKey(int level, int keyAt) {
     int restaurant = numbering().GetCurrentTruckByTruckLevel(level);
     if (!KeysOfActiveTruck::IsKeyAvailableOnLevel(restaurant, level)) return;
-    for (int won = 0; won < std::min(keyAt + 1, subLevels); ++won) GameDataSave::instance->SaveLevel(level);
+    for (int won = 0; won < KeyPlaces::wonUpTo(keyAt); ++won) GameDataSave::instance->SaveLevel(level);
     if (keyAt == KeyPlaces::noKey) return;
     KeysOfActiveTruck::CollectActiveKey(restaurant, numbering().GetCalculatedLevelUnder40(level));
     if (SPrefs::GetInt(DBKeys::BoxKeyCounter) < level) MyDB::Count(DBKeys::BoxKeyCounter);

@@ -22,8 +22,7 @@ Json SaveMerge::restaurantFields(int restaurant) {
 
 // A level that the player is past was won at least up to its key.
 static int wonAtLeast(int level) {
-    constexpr int subLevels = 3;
-    return level < highestLevel() ? std::min(subLevels, KeyPlaces::readList().at(level - 1) + 1) : 0;
+    return level < highestLevel() ? KeyPlaces::wonUpTo(KeyPlaces::readList().at(level - 1)) : 0;
 }
 
 // What is here, or else the cloud's, with the greater number in each of its entries, and all that is unlocked in
@@ -73,8 +72,7 @@ bool SaveMerge::mergeRestaurants(const Json& fields) {
 // Entries that only the cloud has stay there: another device's game may be newer.
 Json SaveMerge::restaurantWith(int restaurant, const Json& cloud) {
     Json document = cloud;
-    const Json here = restaurantFields(restaurant);
-    for (const auto& [key, ours] : here.items())
+    for (const Json here = restaurantFields(restaurant); const auto& [key, ours] : here.items())
         guarded("merging " + key, [&] {
             const std::string theirs = cloud.value(key, "");
             Json record = parseJson(theirs.empty() ? ours.get<std::string>() : theirs);

@@ -121,14 +121,11 @@ std::string SaveMerge::ownersLedger() { return owners().text(); }
 
 // ------------------------------------------------------------------ Whose save it is
 
-std::string SaveMerge::life() {
+std::string SaveMerge::life(const std::string& otherwise) {
     const std::string began = Ledger::inSave().began;
-    return began.empty() ? newMark() : began;
+    return began.empty() ? otherwise : began;
 }
-bool SaveMerge::isOfOtherLife(const std::string& beginning) {
-    const std::string began = Ledger::inSave().began;
-    return beginning.starts_with(anew) && !began.empty() && began != beginning;
-}
+bool SaveMerge::isOfOtherLife(const std::string& mark) { return mark.starts_with(anew) && life(mark) != mark; }
 void SaveMerge::noteLife(const std::string& beginning) {
     Ledger it = Ledger::inSave();
     if (std::exchange(it.began, beginning) != beginning || beginning.empty()) it.told = 0;

@@ -33,9 +33,9 @@ struct SaveMerge {
     // A save in the cloud begins with a mark. Who deletes their data and plays on has one that tells so, and no device
     // brings back what was there before.
     static constexpr const char* anew = "anew";
-    static bool isOfOtherLife(const std::string& beginning);  // than what this device knows
+    static bool isOfOtherLife(const std::string& mark);  // than what this device knows
     static void noteLife(const std::string& beginning);
-    static std::string life();  // the mark that it knows, else a new one
+    static std::string life(const std::string& otherwise);  // the mark that it knows, if any
 
     // While the owner is signed out somebody else may have this device. What they earn comes into the owner's game, and
     // nothing else: all is as it was then.

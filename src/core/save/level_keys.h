@@ -8,6 +8,8 @@
 struct KeyPlaces {
     static constexpr int noKey = 3;
     static std::vector<int> readList();
+    // The sub-levels that are won with the key: all, where there is none.
+    static int wonUpTo(int place) { return place == noKey ? noKey : place + 1; }
 };
 
 struct KeysOfActiveTruck {
