@@ -83,8 +83,8 @@ static Json counted() {
     return counted;
 }
 
-// What the device lays over the game isn't the panel's, nor is the place behind it, which follows the player.
-static Words seenNow() { return seenBesides({"#Restaurants"}, Screen::ofDevice); }
+// What the device lays over the game isn't the panel's, nor is the place behind it, which may be another with each map.
+static Words seenNow() { return seenBesides({"#Restaurants", "#Showcase"}, Screen::ofDevice); }
 
 static void wait(float seconds, const std::function<void()>& step) {
     for (int frames = int(seconds * 60); frames > 0; --frames) step();

@@ -157,8 +157,8 @@ struct Laws : WithAccounts, testing::WithParamInterface<int> {
                 read();
                 write();
                 if (round < 2) continue;
-                for (auto& [key, amount] : account->has)
-                    EXPECT_EQ(SPrefs::GetInt(key), amount) << key << " on " << device;
+                for (auto& [key, amount] : account->has)  // two devices may have spent the same last coin
+                    EXPECT_EQ(SPrefs::GetInt(key), std::max(0, amount)) << key << " on " << device;
                 EXPECT_EQ(SPrefs::GetInt(record), account->most);
                 if (first.empty()) first = all();
                 for (auto& [key, value] : all()) EXPECT_EQ(value, first[key]) << key << " on " << device;
