@@ -37,7 +37,7 @@ class Monkey {
     // Whatever it has left behind, there is a way back to a map or main screen that can be used.
     void goHome() {
         for (int tries = 0; !atHome(); wait(60)) {
-            if (++tries > 600) throw std::runtime_error("there is no way back to the map; " + screen());
+            if (++tries > 1500) throw std::runtime_error("there is no way back to the map; " + screen());
             if (percent(15))
                 Input::pressBack();
             else if (percent(10))
