@@ -44,6 +44,7 @@ void Form::Show() {
     ChangeBtn->node().setActive(team != nullptr);
     CreateTeamBtn->node().setActive(!team);
     if (!team) return;
+    shown_ = team->asStored();
     TeamName->set(team->TeamName);
     TeamDescription->set(team->TeamDESC);
     SetTeamType(team->isPrivate() ? SelectTeamType::Private : SelectTeamType::Public);
@@ -171,7 +172,7 @@ static Task<> modifyAndTell(TeamDetail changed) {
 void Form::ModifyBtnClick() {
     if (isOffline()) return showToast("Please Check Your Internet Connection");
     if (!CurrentTeam::I_Am_TeamLeader() || !isFormSound()) return;
-    TeamDetail changed = CurrentTeam::Team().asStored();
+    TeamDetail changed = shown_;
     fill(changed);
     if (changed.changes().empty()) return showToast("Please Modify TeamDetails!");
     modifyAndTell(changed);

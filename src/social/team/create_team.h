@@ -42,6 +42,8 @@ class CreateTeamPanel : public Component {
   private:
     bool isFormSound();
     void fill(TeamDetail& team) const;
+
+    TeamDetail shown_;  // of the team that is changed: what the player leaves as it is, another device may change
 };
 
 void addCreateTeamForm(Node& page);
