@@ -175,10 +175,8 @@ static std::string turnsOf(uint32_t seed) {
         if (isOpen) days << "until 20 look-into " << from(0, 99) << "\n";
         days << rest[0] << taken << "live " << from(1, 3) << "\nwait 4\nclimbs\nholds turn" << turn << "\n"
              << left << rest[1];
-        if (!isBusy && from(0, 1)) {  // what is open may pay at once
-            days << "wait 6\n";
-            isOpen ? days << "is-true\n" : days << "holds turn" << turn << "\n";
-        }
+        if (!isBusy && from(0, 1))  // what is open may pay at once, and first shows how it has come to what is so now
+            isOpen ? days << "wait 10\nis-true\n" : days << "wait 6\nholds turn" << turn << "\n";
         days << (isBusy ? "live 1\n" : "live 1 sharp\n") << "climbs\n";  // a level that is under way hears nothing
     }
     for (const char* device : devices) days << device << "live 1\n";
