@@ -300,7 +300,7 @@ static std::string peopleOf(uint32_t seed) {
             if (chance() % 6 == 0) days << "kill\n" << login() << start;
         }
         for (const char* device : devices) days << device << quiet;
-        days << "wait 20\n";  // who has begun anew is in the first level by then
+        days << "wait 30\n";  // who has begun anew is in the first level by then
         for (const char* device : devices) days << device << "person rests\n";
         if (hour % 2) {  // whatever has happened, people get in
             days << "wait 15\n";
