@@ -127,7 +127,7 @@ TEST_F(Treasure, ADamagedDateOrATimerThatRunsOutEarlyTakesNothing) {
 
 // ------------------------------------------------------------------ The chef's fortune
 
-TEST(FortuneRules, CapsOpenTheLeadingChestAndTheOtherPathsFollow) {
+TEST_F(Fortune, CapsOpenTheLeadingChestAndTheOtherPathsFollow) {
     struct Case {
         int caps, main, booster;
         SidePanels path;
@@ -161,7 +161,7 @@ TEST_F(Fortune, ABoardLastsItsDaysAndADamagedRecordStartsAfresh) {
     passDays(1);
     purchase(fortuneProduct(Gem));
     EXPECT_TRUE(ChefFortuneData::beginBoardIfDue(6));
-    EXPECT_TRUE(ChefFortuneData::saved().GemBuy) << "it was paid for between two boards";
+    EXPECT_TRUE(ChefFortuneData::saved().owns(Gem)) << "it was paid for between two boards";
 }
 
 TEST_F(Fortune, ARecordThatTheCloudBringsToAnotherDeviceLastsAsLongAsItsRun) {
@@ -197,18 +197,21 @@ TEST_F(Fortune, TheNextBoardSettlesWhatTheLastOneOwes) {
     ChefFortuneData{"", 3, 0, 0, 0, false, true}.save();
     passDays(31);
     open();
-    EXPECT_TRUE(ChefFortuneData::saved().BoosterBuy) << "it was bought too late to open a chest";
+    EXPECT_TRUE(ChefFortuneData::saved().owns(Booster)) << "it was bought too late to open a chest";
 
-    ChefFortuneData{"", 15, 0, 0, 0, false, true}.save();
+    ChefFortuneData record{"", 15};
+    record.collect(Booster);
+    record.CapCounter = 30;
+    record.save();
     const int before = coins();
     passDays(30);
     open();
     const auto chests = readFortuneChests().value();
-    int due = 0;
-    for (SidePanels path : {MainPanel, Booster}) due += amountOf(RewardType::Coin, chests[size_t(path)][0]);
+    int due = amountOf(RewardType::Coin, chests[size_t(MainPanel)][0]);
+    for (SidePanels path : {MainPanel, Booster}) due += amountOf(RewardType::Coin, chests[size_t(path)][1]);
     EXPECT_EQ(coins() - before, due);
     EXPECT_EQ(ChefFortuneData::saved().CapCounter, 0);
-    EXPECT_FALSE(ChefFortuneData::saved().BoosterBuy);
+    EXPECT_FALSE(ChefFortuneData::saved().owns(Booster));
 }
 
 TEST_F(Fortune, ANewBoardGreetsWhoOpensItBeforeItOpensByItself) {
@@ -271,14 +274,15 @@ TEST_F(Harvest, AWeekEndsOnMondayAndAnUnreadableDateBeginsNone) {
     EXPECT_EQ(SPrefs::GetString(DBKeys::lastHarvestEndDate), "03/16/2026 00:00:00");
 }
 
-TEST_F(Harvest, APathThatReachedNoCellIsTheNextWeeks) {
+TEST_F(Harvest, APathThatHasPaidNothingIsTheNextWeeks) {
     HarvestWeek::beginIfDue();
     purchase(HarvestWeek::product(Booster));
-    for (int reached : {0, 1}) {
-        put({{DBKeys::HarvestCurrentProgress, ladder.cell(1).RewardCellTarget - 1 + reached}});
+    for (int paid : {0, 0, 1}) {
+        put({{DBKeys::HarvestCurrentProgress, ladder.cell(1).RewardCellTarget - 1 + paid}});
+        if (paid) ladder.SetDataToNextCell(Booster);
         passDays(7);
         HarvestWeek::beginIfDue();
-        EXPECT_EQ(HarvestWeek::owns(Booster), reached == 0);
+        EXPECT_EQ(HarvestWeek::owns(Booster), paid == 0);
     }
 }
 

@@ -1,10 +1,10 @@
 #include "solo_events/chef_fortune/fortune.h"
 
 #include <numeric>
-#include <set>
 
 #include "accounts/runs.h"
 #include "core/save/save_keys.h"
+#include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/time/named_timers.h"
@@ -44,36 +44,33 @@ bool ChefFortuneData::isBoardOver() {
     return !end || (end->date() < GameUtilities::Now().date() && !GameUtilities::IsTimeMisMatched());
 }
 
-// A path that is paid for between two boards is the next one's.
-std::string ChefFortuneData::owedKey(SidePanels path) { return "ChefFortuneOwed_" + pathName(path); }
+static std::string tickets(SidePanels path) { return pathTickets("ChefFortune", path); }
+
+std::string ChefFortuneData::formerTicket(SidePanels path) { return "ChefFortuneOwed_" + pathName(path); }
 
 static bool isRunOver() { return GlobalTimerScript::GetTimer(DBKeys::StartDateForChefFortuneEvent).expired; }
-
-static void grant(SidePanels path) {
-    if (ChefFortuneData::isBoardOver()) return SPrefs::SetBool(ChefFortuneData::owedKey(path), true);
-    ChefFortuneData record = ChefFortuneData::saved();
-    record.SetBuyData(path);
-    record.save();
-}
 
 static const PastRuns pastBoards{"ChefFortune"};
 
 void ChefFortuneData::payLastBoards() {
-    std::set<SidePanels> unused;
-    pastBoards.each([&unused, chests = readFortuneChests().value()] {
+    for (SidePanels path : {Booster, Gem})
+        if (const std::string key = formerTicket(path); SPrefs::HasKey(key))
+            countOnce(key, [&] { SPrefs::DeleteKey(key); }, [path] { MyDB::Count(tickets(path)); });
+    pastBoards.each([chests = readFortuneChests().value()] {
         ChefFortuneData last = saved();
         Claim owed{.name = Claim::eachTime};
         for (SidePanels path : allPaths) {
-            if (!last.owns(path)) continue;
+            if (!last.isOfBoard(path)) continue;
             std::ranges::copy(waitingChests(chests, last, path), std::back_inserter(owed.with));
-            if (last.reach() == 0 && path != MainPanel) unused.insert(path);
+            if (last.reach() == 0 && path != MainPanel)
+                owed.with.push_back({.name = Runs::fullName(DBKeys::ChefFortuneData) + pathName(path),
+                                     .mark = [path] { MyDB::Count(tickets(path)); }});
             last.collect(path);
         }
         if (last.reach() == 0) last.GemBuy = last.BoosterBuy = false;
         owed.mark = [&] { last.save(); };
         payLeftovers(owed);
     });
-    std::ranges::for_each(unused, grant);
 }
 
 // An older game sends the record and its run to another device, but not the board's date: that record is kept.
@@ -81,10 +78,6 @@ bool ChefFortuneData::beginBoardIfDue(int days) {
     ChefFortuneData fresh = saved();
     if (isBoardOver()) {
         SPrefs::SetString(boardEndKey, (GameUtilities::Now() + TimeSpan::days(days)).text());
-        for (SidePanels path : {Booster, Gem}) {
-            if (SPrefs::HasKey(owedKey(path))) fresh.SetBuyData(path);
-            SPrefs::DeleteKey(owedKey(path));
-        }
     } else if (readRecord()) {
         return false;
     } else {
@@ -104,7 +97,10 @@ int ChefFortuneData::GetCapNeededAsPerChestCounter(int chest) {
     return chest >= 0 && chest < chestCount ? caps[size_t(chest)] : std::reduce(caps.begin(), caps.end());
 }
 
-bool ChefFortuneData::owns(SidePanels path) const { return path == MainPanel || (path == Gem ? GemBuy : BoosterBuy); }
+bool ChefFortuneData::isOfBoard(SidePanels path) const {
+    return path == MainPanel || (path == Gem ? GemBuy : BoosterBuy);
+}
+bool ChefFortuneData::owns(SidePanels path) const { return isOfBoard(path) || SPrefs::GetInt(tickets(path)) > 0; }
 
 bool ChefFortuneData::IsAllRewardCollected() const {
     return std::ranges::all_of(allPaths, [this](SidePanels path) { return isComplete(path); });
@@ -121,6 +117,9 @@ void ChefFortuneData::collect(SidePanels path) {
     const int opened = reach();
     if (hasEnoughCaps() && opened < chestCount) CapCounter = 0;
     this->*counters.at(size_t(path)) = opened;
+    if (isOfBoard(path)) return;
+    MyDB::Count(tickets(path), -1);
+    SetBuyData(path);
 }
 
 std::optional<FortuneChests> readFortuneChests() {
@@ -152,11 +151,15 @@ void ChefFortuneData::SetBuyData(SidePanels path) {
 
 static SidePanels pathOf(const std::string& product) { return product == fortuneProduct(Gem) ? Gem : Booster; }
 
-static void grantPath(Bought& bought) { grant(pathOf(bought.product)); }
-static const GrantDefinition paths{products, grantPath, [](const std::string& product) {
-                                       return !ChefFortuneData::isBoardOver() &&
-                                              ChefFortuneData::saved().owns(pathOf(product));
-                                   }};
+static void grantPath(Bought& bought) {
+    const SidePanels path = pathOf(bought.product);
+    if (ChefFortuneData::isBoardOver()) return MyDB::Count(tickets(path));
+    ChefFortuneData record = ChefFortuneData::saved();
+    record.SetBuyData(path);
+    record.save();
+}
+static const GrantDefinition paths{
+    products, grantPath, [](const std::string& product) { return ChefFortuneData::saved().owns(pathOf(product)); }};
 
 // ------------------------------------------------------------------ In a level
 

@@ -24,13 +24,11 @@ struct ChefFortuneData {
 
     static ChefFortuneData saved();  // a new one when it is missing or damaged
     void save() const;
-    // For boards that are over: chests that were filled, if the player never came for them, and paths that were bought
-    // too late to open any. Those are the next board's.
-    static void payLastBoards();
+    static void payLastBoards();  // the chests that were filled, if the player never came for them
     // Lays out a board that lasts so many days after today, unless there is one. True when the record is new.
     static bool beginBoardIfDue(int days);
     static bool isBoardOver();
-    static std::string owedKey(SidePanels path);  // set while a path that was bought between two boards waits
+    static std::string formerTicket(SidePanels path);  // the key of a mark that older games set
 
     int GetChestCount(SidePanels path) const;  // that are open
     int lead() const;
@@ -46,6 +44,7 @@ struct ChefFortuneData {
 
     void collect(SidePanels path);
     void SetBuyData(SidePanels path);
+    bool isOfBoard(SidePanels path) const;  // else a ticket may open it
 };
 
 // What lies in the chests: assets/events/chef_fortune/chests.json.

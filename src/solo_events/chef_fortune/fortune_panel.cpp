@@ -43,8 +43,10 @@ static const EventDefinition fortune{
      .levelWon = bankCaps,
      .earned = {Helper::capPicture, [] { return ChefFortuneData::saved().CapCounter; }},
      .saved = savedOfFortune(),
-     .lasting = {{ChefFortuneData::owedKey(SidePanels::Booster), SavedKey::most, SavedKey::flag},
-                 {ChefFortuneData::owedKey(SidePanels::Gem), SavedKey::most, SavedKey::flag}}}};
+     .lasting = {{pathTickets("ChefFortune", Booster), SavedKey::balance},
+                 {pathTickets("ChefFortune", Gem), SavedKey::balance},
+                 {ChefFortuneData::formerTicket(Booster), SavedKey::most, SavedKey::flag},
+                 {ChefFortuneData::formerTicket(Gem), SavedKey::most, SavedKey::flag}}}};
 
 static bool isOnMap() { return Panel::instance && check().eventUIButton->IsEventActive(); }
 

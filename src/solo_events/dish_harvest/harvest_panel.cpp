@@ -62,7 +62,9 @@ static const EventDefinition harvest{{.name = "DishHarvest",
                                       .saved = savedOfHarvest(),
                                       .lasting = {{DBKeys::HarvestUnlockPanelShowen, SavedKey::seen},
                                                   {DBKeys::DishHarvestFirstTimePlay, SavedKey::seen},
-                                                  {HarvestWeek::formerlyOwedKey, SavedKey::player}}}};
+                                                  {HarvestWeek::formerlyOwedKey, SavedKey::player},
+                                                  {pathTickets("DishHarvest", Booster), SavedKey::balance},
+                                                  {pathTickets("DishHarvest", Gem), SavedKey::balance}}}};
 
 static bool isOnMap() { return Panel::Instance && HarvestWeek::isRunning(); }
 

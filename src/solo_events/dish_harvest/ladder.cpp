@@ -1,7 +1,5 @@
 #include "solo_events/dish_harvest/ladder.h"
 
-#include <set>
-
 #include "accounts/runs.h"
 #include "accounts/save_merge.h"
 #include "core/save/save_store.h"
@@ -25,9 +23,14 @@ static const char* purchaseKey(SidePanels path) {
     return path == Gem ? DBKeys::SpoonDishHarvestPurchaseDate : DBKeys::BoosterDishHarvestPurchaseDate;
 }
 
-static bool isOnDayOf(const std::string& text, DateTime day) {
-    const auto date = momentIn(text);
-    return date && date->date() == day.date();
+static std::string tickets(SidePanels path) { return pathTickets("DishHarvest", path); }
+
+// The week that the values in the save are of.
+static DateTime weeksEnd() { return savedMoment(DBKeys::lastHarvestEndDate).value_or(HarvestWeek::end()); }
+
+static bool isOfWeek(SidePanels path) {
+    const auto date = savedMoment(purchaseKey(path));
+    return path == MainPanel || (date && date->date() == weeksEnd().date());
 }
 
 // ------------------------------------------------------------------ The ladder
@@ -80,6 +83,10 @@ std::optional<SidePanels> HarvestLadder::nextToCollect(SidePanels shown) const {
 
 void HarvestLadder::SetDataToNextCell(SidePanels path) const {
     const int collected = activeCell(path);
+    if (!isOfWeek(path)) {
+        MyDB::Count(tickets(path), -1);
+        SPrefs::SetString(purchaseKey(path), weeksEnd().text());
+    }
     MyDB::SETDATA(activeCellKey(path), collected + 1);
     if (path != MainPanel) return;
     setProgress(collected + 1 == size() ? cell(size()).RewardCellTarget
@@ -89,9 +96,6 @@ void HarvestLadder::SetDataToNextCell(SidePanels path) const {
 // ------------------------------------------------------------------ The week that was
 
 static const PastRuns pastWeeks{"DishHarvest"};
-
-// The week that the values in the save are of.
-static DateTime weeksEnd() { return savedMoment(DBKeys::lastHarvestEndDate).value_or(HarvestWeek::end()); }
 
 static int reachedCell(const HarvestLadder& ladder) {
     return ladder.lastCellReached(HarvestLadder::activeCell(MainPanel), HarvestLadder::progress());
@@ -103,7 +107,7 @@ static std::vector<Claim> owedUntil(DateTime end) {
     pastWeeks.each([&owed, end, ladder = HarvestLadder::load()] {
         if (weeksEnd() > end) return;
         for (SidePanels path : allPaths)
-            for (int id = HarvestLadder::activeCell(path); HarvestWeek::owns(path) && id <= reachedCell(ladder); ++id)
+            for (int id = HarvestLadder::activeCell(path); isOfWeek(path) && id <= reachedCell(ladder); ++id)
                 owed.push_back(
                     {.name = HarvestWeek::claimName(path, id), .rewards = ladder.cell(id).rewards[size_t(path)]});
     });
@@ -115,8 +119,7 @@ static void collectUntil(DateTime end) {
     pastWeeks.each([end, ladder = HarvestLadder::load()] {
         const int reached = weeksEnd() > end ? 0 : reachedCell(ladder);
         for (SidePanels path : {Booster, Gem, MainPanel})
-            while (HarvestWeek::owns(path) && HarvestLadder::activeCell(path) <= reached)
-                ladder.SetDataToNextCell(path);
+            while (isOfWeek(path) && HarvestLadder::activeCell(path) <= reached) ladder.SetDataToNextCell(path);
     });
 }
 void HarvestWeek::collectLastWeek() { collectUntil(end()); }
@@ -125,22 +128,20 @@ std::string HarvestWeek::claimName(SidePanels path, int cell) {
     return Runs::fullName(activeCellKey(path)) + " " + std::to_string(cell);
 }
 
-// The week before the last is paid without a show, if the player never came for it. A path that was bought too late to
-// reach any cell is this week's.
+// The week before the last is paid without a show, if the player never came for it.
 void HarvestWeek::payLastWeeks() {
     const DateTime beforeLast = end() - TimeSpan::days(14);
     const std::vector<Claim> unclaimed = owedUntil(beforeLast);
     if (!unclaimed.empty())
         payLeftovers({.name = Claim::eachTime, .with = unclaimed, .mark = [=] { collectUntil(beforeLast); }});
-    std::set<SidePanels> unused;
-    pastWeeks.each([&unused, ladder = HarvestLadder::load()] {
+    pastWeeks.each([ladder = HarvestLadder::load()] {
         for (SidePanels path : {Booster, Gem}) {
-            if (!owns(path) || reachedCell(ladder) > 0) continue;
-            SPrefs::DeleteKey(purchaseKey(path));
-            unused.insert(path);
+            if (!isOfWeek(path) || reachedCell(ladder) > 0) continue;
+            countOnce(
+                Runs::fullName(purchaseKey(path)), [path] { SPrefs::DeleteKey(purchaseKey(path)); },
+                [path] { MyDB::Count(tickets(path)); });
         }
     });
-    for (SidePanels path : unused) SPrefs::SetString(purchaseKey(path), end().text());
 }
 
 // ------------------------------------------------------------------ This week
@@ -179,9 +180,7 @@ void HarvestWeek::setRunning(bool running) {
     SPrefs::SetString(DBKeys::DishHarvestActiveStatus, running ? "Yes" : "No");
 }
 
-bool HarvestWeek::owns(SidePanels path) {
-    return path == MainPanel || isOnDayOf(SPrefs::GetString(purchaseKey(path)), weeksEnd());
-}
+bool HarvestWeek::owns(SidePanels path) { return isOfWeek(path) || SPrefs::GetInt(tickets(path)) > 0; }
 
 static constexpr const char* products = "brisolo.harvest.";
 std::string HarvestWeek::product(SidePanels path) { return products + pathName(path); }

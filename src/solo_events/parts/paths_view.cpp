@@ -6,6 +6,7 @@
 #include "solo_events/parts/event_popup.h"
 
 std::string pathName(SidePanels path) { return std::array{"main", "booster", "gem"}.at(size_t(path)); }
+std::string pathTickets(const std::string& event, SidePanels path) { return event + "Tickets_" + pathName(path); }
 
 PathWindow PathWindow::open(EventPopup& popup, EventStartCheck& event, SidePanels shown, const Words& texts,
                             std::function<void(SidePanels)> choose) {
