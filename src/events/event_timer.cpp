@@ -39,9 +39,7 @@ void WeekMonthlyEventTimer::CheckEventIsActive() {
     show(UnlockedButton, true);
     show(LockedButton, false);
     if (!IsEventIsActive) return SetTimerText(words("Finished"));
-    // A countdown ends a minute into the day after the run.
-    if (timerType != TimerType::None)
-        ActivateTimer(GameUtilities::Now().date() + TimeSpan::days(daysAfterToday() + 1) + TimeSpan::minutes(1));
+    if (timerType != TimerType::None) ActivateTimer(GameUtilities::Now().date() + TimeSpan::days(daysAfterToday() + 1));
     if (!EventSchedule::CheckIsOpenOnce(EventName)) IsOpenOnce = false;
     setWindowTexts();
 }
@@ -119,17 +117,17 @@ void WeekMonthlyEventTimer::showCountdownOn(Label& label) {
 }
 
 void WeekMonthlyEventTimer::ActivateTimer(DateTime end) {
-    StartDateTime = GameUtilities::Now();
     EndDateTime = end;
     countdown_.stop();
     countdown_ = run(countDown());
 }
 
 Routine WeekMonthlyEventTimer::countDown() {
-    for (TimeSpan left = EndDateTime - GameUtilities::Now(); left.inSeconds() >= 2;
+    for (TimeSpan left = EndDateTime - GameUtilities::Now(); left.ticks > 0;
          left = EndDateTime - GameUtilities::Now()) {
         SetTimerText(left);
-        co_await realSeconds(1);  // also by the day: who comes back after a rest sees the time that is
+        // Also by the day: who comes back after a rest sees the time that is.
+        co_await realSeconds(std::min(1.f, float(left.inSeconds())));
         if (isStop) co_return;
     }
     co_await nextFrame();  // an event that is placed in its last moment stands before it ends

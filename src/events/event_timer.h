@@ -30,7 +30,7 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
     bool HasClaimAvailable = false;  // kept by competitions
     bool isStop = false;
     std::string TimerString;
-    DateTime StartDateTime, EndDateTime;  // of the countdown, not of the run
+    DateTime EndDateTime;  // of the countdown
     bool IsSetTimeString = false;
     std::string StartTime, EndTime;  // for hints
     Ref<NewsFeedEventBtnState> newsFeedEventBtn;
@@ -48,8 +48,7 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
     void SetTimerText(TimeSpan left);
 
     DateTime GetEventStartDateTime() const;  // of a Monthly event: the day after StartDate
-    int eventTimeInMinutes() const { return int((EndDateTime - StartDateTime).inMinutes()); }
-    int eventTimeInDays() const;  // that are left
+    int eventTimeInDays() const;             // that are left
 
     void onWake() override;
     void onQuit() override { stopRoutines(); }

@@ -1,6 +1,7 @@
 // The dice board, and the clock of its runs.
 #include "../rewards/rewards_fixture.h"
 #include "accounts/runs.h"
+#include "core/services/utilities.h"
 #include "core/time/time_words.h"
 #include "devtools/script/event_days.h"
 #include "platform/doors/stand_in.h"
@@ -31,7 +32,7 @@ TEST_F(Dice, ARunStartsOnceAndEndsOnce) {
     Label& label = addLabel(clock.node(), {}, {}, {}, {});
     int starts = 0, ends = 0;
     clock.EventDateKey = "Run", clock.EventActiveStateKey = "Running";
-    clock.EventTimeInMinutes = 27 * 60, clock.TruckRequired = 2;
+    clock.EndDateTime = GameUtilities::Now() + TimeSpan::hours(27), clock.TruckRequired = 2;
     EXPECT_FALSE(clock.StartThisEvent(1));
     clock.OnEventStart = [&] { ++starts; };
     clock.OnEventEnd = [&] { ++ends; };

@@ -41,7 +41,7 @@ bool DiceEventStartCheck::IsEventAvailable() {
 // A run lasts to the end of the event's days.
 void DiceEventStartCheck::eventPlaced() {
     CommonEventTimer& clock = *DiceEventPlayScript::instance->EventTimer;
-    clock.EventTimeInMinutes = eventTimer->eventTimeInMinutes();
+    clock.EndDateTime = eventTimer->EndDateTime;
     clock.StartThisEvent(newestRestaurant());
 }
 

@@ -104,11 +104,9 @@ void DishHarvestStartCheck::OnEventFinished() {
     run(beginNextWeek());
 }
 
-// The countdown ends a moment before the week does.
+// It has a countdown of its own, which takes the place of the one that has just ended.
 Routine DishHarvestStartCheck::beginNextWeek() {
-    const DateTime last = HarvestWeek::end();
-    do co_await realSeconds(1);
-    while (HarvestWeek::end() == last);
+    co_await nextFrame();
     if (!IsEventAvailable()) {
         HarvestWeek::setRunning(false);
         co_return showButton(false);

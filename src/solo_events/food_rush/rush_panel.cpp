@@ -60,7 +60,7 @@ void FoodRushEventStartCheck::InitEventUIButton() {
 
 void FoodRushEventStartCheck::OnEventFinished() {
     eventTimer->IsEventIsActive = Rush::IsRewradAvailableToCollect();  // button and news still lead to the chests
-    tween::wait(2.1f).real().with(node()).done([] { FoodRushEventController::instance->showState(); });
+    FoodRushEventController::instance->showState();
 }
 
 void FoodRushEventStartCheck::openEvent() { FoodRushEventController::instance->OpenEventPanel(); }

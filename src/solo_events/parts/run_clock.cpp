@@ -5,6 +5,7 @@
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/saved_moment.h"
 #include "core/time/time_words.h"
 #include "events/event_timer.h"
 #include "platform/text/text.h"
@@ -20,7 +21,7 @@ void CommonEventTimer::InitEventKeys() {
                              DBKeys::IsCurretlyRunningGrossaryEvent, DBKeys::IsCurretlyRunningSignatureEvent})
         SPrefs::DeleteKey(flag);
     if (!buttonTimer) return;
-    EventTimeInMinutes = buttonTimer->eventTimeInMinutes();
+    EndDateTime = buttonTimer->EndDateTime;
     SetTime();
 }
 
@@ -37,11 +38,10 @@ void CommonEventTimer::SetTime() {
     MyEventState = EventState::Yes;
     MyDB::SETDATA(EventActiveStateKey, "Yes", GetTypeClass::StringType);
     auto setEnd = [this] {  // one that stays isn't written anew: the player's other devices would take it for news
-        const double left = GlobalTimerScript::GetRemainningTime(EventDateKey).inSeconds();
-        if (std::abs(left - 60. * EventTimeInMinutes) > 60)
-            GlobalTimerScript::SetTimer(EventDateKey, EventTimeInMinutes);
+        if (savedMoment(EventDateKey) != EndDateTime || GlobalTimerScript::wasClockSetBack(EventDateKey))
+            GlobalTimerScript::write(EventDateKey, std::to_string(EndDateTime.ticks));
     };
-    const DateTime lastDay = (GameUtilities::Now() + TimeSpan::minutes(EventTimeInMinutes - 12 * 60)).date();
+    const DateTime lastDay = (EndDateTime - TimeSpan::hours(12)).date();
     const std::string name = ThisEventName + " until " + lastDay.text();
     OnEventStart ? countOnce(name, setEnd, OnEventStart) : setEnd();  // what a run brings, it brings once
     after(2, [this] { CheckAtStart(); });

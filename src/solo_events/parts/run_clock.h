@@ -20,7 +20,7 @@ class CommonEventTimer : public Component {
 
     const std::string ThisEventName;  // begins keys in the save
     std::string EventFreshUnlockedKey = "EventFreshUnlockedKey", EventDateKey, EventActiveStateKey;
-    int EventTimeInMinutes = 0;
+    DateTime EndDateTime;
     int TruckRequired = 0;        // the least progress at which a run starts
     int WaitForCoroutine = 1;     // seconds between two looks at the time
     bool TestStartEvent = false;  // a run that is over starts again at once

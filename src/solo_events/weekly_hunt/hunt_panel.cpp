@@ -81,10 +81,9 @@ void Hunt::InitializePanel() {
     InitUI();
 }
 
-// The countdown ends a moment before the day does.
+// It has a countdown of its own, which takes the place of the one that has just ended.
 Routine Hunt::beginNextDay() {
-    do co_await realSeconds(1);
-    while (HuntDay::isOf(rewardDay()));
+    co_await nextFrame();
     InitializePanel();
 }
 

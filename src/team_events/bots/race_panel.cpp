@@ -64,7 +64,7 @@ bool RaceStartCheck::hasClaim() {
     return eventTimer->HasClaimAvailable = panel->IsPanelOpen() ? race.HasClaimAvailable() : race.HasNewsFeedClaim();
 }
 
-// The timer's countdown ends a minute after the run. Nobody is invited to a race in which they can't move any more.
+// Nobody is invited to a race in which they can't move any more.
 bool RaceStartCheck::isLive() const {
     return isRunNow() &&
            (EventDefinition::hasLevelsLeft(eventTimer->EventName) || SPrefs::HasKey(panel->race.rules.dataKey));

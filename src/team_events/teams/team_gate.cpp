@@ -39,11 +39,7 @@ bool TeamContestCheck::hasClaim() {
     return eventTimer->HasClaimAvailable = SignInState::IsLoggedIn && panel->HasNewsFeedClaim();
 }
 
-// The timer's countdown ends a minute after the run.
-bool TeamContestCheck::isLive() const {
-    return eventTimer->IsEventActiveAndUnlocked() && EventSchedule::IsEventActive(eventTimer->EventName) &&
-           panel->isOpenToPlayer();
-}
+bool TeamContestCheck::isLive() const { return isRunNow() && panel->isOpenToPlayer(); }
 
 void TeamContestCheck::showOnButton() {
     refreshBadge();
