@@ -248,8 +248,7 @@ Task<bool> Controller::DeleteMyDataCall(std::string user) {
     }
 }
 
-void Controller::restartIfOnMap(bool afterNight) {
-    isOnlyNewDay = afterNight;
+void Controller::restartIfOnMap() {
     if (Sceneloader::instance && Scenes::current() == "LevelScene") Sceneloader::instance->makeMapAnew();
 }
 

@@ -29,8 +29,7 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     static Task<> DoFullSyncReadAllWriteAll();  // on the map the game then starts again, from the merged save
     static inline bool startsAgain = false;     // another player's save has come: it does so from everywhere
     static void showNewSave();                  // then, also without a sync
-    static void restartIfOnMap(bool afterNight = false);
-    static inline bool isOnlyNewDay = false;  // on the map that was made anew: nobody has come who is to be greeted
+    static void restartIfOnMap();
     static Task<> DoFullSyncWriteAll(std::function<void(bool)> completed);
 
     using Documents = std::map<std::string, std::shared_ptr<const engine::Json>>;  // by id: balances, then restaurants

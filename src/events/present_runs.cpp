@@ -1,9 +1,9 @@
 // The day's runs open with the first scene, where nobody holds any of their values. What is on the map was chosen for
 // the day on which it opened: after a night it is made anew, by way of that scene.
-#include "accounts/cloud_save.h"
 #include "accounts/runs.h"
 #include "core/state/under_way.h"
 #include "core/time/server_clock.h"
+#include "shell/launch/scene_loader.h"
 #include "shell/popups/open_popups.h"
 
 namespace {
@@ -27,7 +27,7 @@ struct PresentRuns : Component {
             if (UnderWay::film || UnderWay::lesson || (popups && popups->IsActiveAnyPopup())) free = realTime();
             return days < 0 || realTime() > free + .5;
         });
-        LoginServerReadWriteController::restartIfOnMap(true);
+        if (Sceneloader::instance && Scenes::current() == "LevelScene") Sceneloader::instance->makeMapAnew(true);
     }
     Subscriptions scenes_;
     RoutineHandle waking_;

@@ -1,6 +1,5 @@
 // The rewards' places in the shop: their cards on its tabs, their turns among its offers that open by themselves, and
 // the wheel on its hanging sign. They announce themselves.
-#include "accounts/cloud_save.h"
 #include "rewards/calendar/calendar_panel.h"
 #include "rewards/candy/candy_store.h"
 #include "rewards/free/free_rewards_panel.h"
@@ -63,9 +62,7 @@ static const InTurn newStore{UiPanelOpener::wishes, 35, [](UiPanelOpener& queue)
                                      queue.InsertInQueue(CandyStore::instance.get());
                              }};
 static const InTurn backAfterSignIn{UiPanelOpener::greetings, 10, [](UiPanelOpener& queue) {
-                                        using enum UiPanelOpener::Urgency;
-                                        if (!LoginServerReadWriteController::isOnlyNewDay)
-                                            queue.InsertInQueue(welcomeBack({}), cannotWait);
+                                        queue.InsertInQueue(welcomeBack({}), UiPanelOpener::Urgency::cannotWait);
                                     }};
 
 static const AutoOpenCandidate candidates[] = {

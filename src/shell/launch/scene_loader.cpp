@@ -234,10 +234,11 @@ void Sceneloader::LoadFirstScene() {
     CurrentScene = PreviouseScene = MainScene;
 }
 
-void Sceneloader::makeMapAnew() {
+void Sceneloader::makeMapAnew(bool onlyForNewDay) {
     const bool onMap = Scenes::current() == "LevelScene";
     LoadFirstScene();
     isComingBack = onMap;
+    isOnlyNewDay = onlyForNewDay;
     if (onMap) mapGoes();
 }
 

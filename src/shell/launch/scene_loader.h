@@ -41,10 +41,10 @@ class Sceneloader : public First<Sceneloader, LoadingBar> {
     void LoadFirstScene();
     // The same for what changes the map as a whole: who was on it comes back to it, and to the panel that was open if
     // that has answered `mapGoes` by setting `openAgain`.
-    void makeMapAnew();
+    void makeMapAnew(bool onlyForNewDay = false);
     static inline Signal<> mapGoes;
     static inline std::function<void()> openAgain;
-    bool isComingBack = false;
+    bool isComingBack = false, isOnlyNewDay = false;  // nobody has come who is to be greeted
     void LoadLevelScene(int code);
     void LoadGamePlay(int code);
     void LoadMinigame(int code);

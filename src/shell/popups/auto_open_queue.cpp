@@ -20,7 +20,10 @@ static constexpr double onTheWay = .8;      // that may pass between one panel o
 // ------------------------------------------------------------------ The queue
 
 void UiPanelOpener::onStart() {
-    if (auto& loader = Sceneloader::instance) wentOwnWay_ = std::exchange(loader->isComingBack, false);
+    if (auto& loader = Sceneloader::instance) {
+        wentOwnWay_ = std::exchange(loader->isComingBack, false);
+        isOnlyNewDay_ = std::exchange(loader->isOnlyNewDay, false);
+    }
     listening_.add(GameDelegates::onSceneLoaderDeActivate, [this] { CallOnce(); });
 }
 
@@ -86,9 +89,9 @@ void UiPanelOpener::AddPanelsInAutoOpen() {
             if (!mismatch || !mismatch->popUpDetector->node().active()) InsertInQueue(alert, Urgency::cannotWait);
             return;
         }
+        if (isOnlyNewDay_) return;
         for (auto& [place, join] : wentOwnWay_ ? greetings : wishes)
             guarded("a panel's wish to open", [&] { join(*this); });
-        if (wentOwnWay_) return;
     }
     panelOpenChecker();
     DebugClass::DebugNormalMessage("|=>| AutoOpen: All in queue done " +
