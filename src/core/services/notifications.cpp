@@ -23,7 +23,7 @@ void LocalNotificationManager::onWake() {
 
 void LocalNotificationManager::onStart() {
     planIfDue();
-    run(watch());
+    run(stayQuiet());
 }
 
 bool LocalNotificationManager::IsDisAllowed() {
@@ -121,14 +121,17 @@ void LocalNotificationManager::keepTrue() {
     }
 }
 
-// Those that came while the game was closed have been shown by the first step.
-Routine LocalNotificationManager::watch() {
-    constexpr int step = 30;  // seconds
+// Who is here needs no reminder: it comes a day later. Those that came while the game was closed have been shown by the
+// first step.
+Routine LocalNotificationManager::stayQuiet() {
+    constexpr int step = 5;  // seconds
     while (true) {
         co_await realSeconds(step);
-        const int64_t soon = deviceMicroseconds() + 2 * step * int64_t(1'000'000);
-        if (std::ranges::any_of(Notifications::scheduled(), [soon](auto& planned) { return planned.at < soon; }))
-            keepTrue();
+        for (Notification planned : Notifications::scheduled()) {
+            if (planned.at > deviceMicroseconds() + 2 * step * int64_t(1'000'000)) continue;
+            planned.at += oneDay;
+            Notifications::schedule(planned);
+        }
     }
 }
 

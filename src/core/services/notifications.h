@@ -101,5 +101,5 @@ class LocalNotificationManager : public First<LocalNotificationManager> {
   private:
     void planIfDue();
     void keepTrue();
-    Routine watch();
+    Routine stayQuiet();
 };
