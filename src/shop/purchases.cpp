@@ -61,6 +61,8 @@ GrantDefinition::GrantDefinition(std::string products, std::function<void(Bought
 
 // ------------------------------------------------------------------ Banking
 
+static bool isSingle(const std::string& product) { return entryOf(product).value("single", false); }
+
 // As the receipt says, else 1. The store's record lies in it as a text in a text in a text.
 static int GetPurchaseQuantity(const Purchase& purchase) {
     constexpr int mostAtOnce = 1000;  // more is nonsense
@@ -98,7 +100,7 @@ static bool isOthers(const std::string& note) {
 }
 
 static Bought bank(const Purchase& purchase) {
-    const int quantity = entryOf(purchase.product).value("single", false) ? 1 : GetPurchaseQuantity(purchase);
+    const int quantity = isSingle(purchase.product) ? 1 : GetPurchaseQuantity(purchase);
     Bought bought{purchase.product, ownNote(purchase.note), quantity, goodsOf(purchase.product)};
     for (RewardDataType& item : bought.goods)
         if (!isMinutes(item)) item.Amount *= quantity;
@@ -148,7 +150,8 @@ static Routine showWhenSeen(Bought bought, Ref<Component> buyer = {}, PurchaseSh
 }
 
 static bool isSoldOnce(const std::string& product) {
-    return std::ranges::any_of(owners(), [&](auto& owner) { return product.starts_with(owner.first); });
+    return isSingle(product) &&
+           std::ranges::any_of(owners(), [&](auto& owner) { return product.starts_with(owner.first); });
 }
 bool isOwned(const std::string& product) {
     return std::ranges::any_of(owners(),
