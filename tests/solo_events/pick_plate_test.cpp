@@ -23,6 +23,7 @@ struct PickPlate : RewardsMap {
         ASSERT_LE(plate, 4);
         table().OpenPlateClick(plate);
         table().OpenPlateClick(plate % 4 + 1);  // too late
+        for (auto& closed : table().view.plates) EXPECT_TRUE(closed.tile->children().empty());
         finishShow();
     }
     static void finishShow() {
