@@ -7,10 +7,20 @@
 #include "social/team/create_team.h"
 #include "social/team/hub.h"
 #include "team_cloud/chat/current_chat.h"
+#include "team_cloud/module/screens.h"
 #include "team_cloud/module/team_world.h"
 #include "team_cloud/people/team_module.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/user_manager.h"
+
+void AboutLeaveTeamPopup::onWake() {
+    auto follow = [this](auto&) {
+        if (isPopupOn) UpdatePopup();
+    };
+    always_.add(LeaderBoardTeamDelegates::onUpdateTeam, follow);
+    always_.add(LeaderBoardUserDelegates::onAddUser, follow);
+    always_.add(LeaderBoardUserDelegates::onUpdateUser, follow);
+}
 
 void AboutLeaveTeamPopup::Show() {
     PopupView::Show();
@@ -32,7 +42,7 @@ void AboutLeaveTeamPopup::SetData(const TeamDetail& team) {
 // When it is done the hub opens anew, which closes the question.
 static Task<> LeaveTeam(TeamPtr newTeam) {
     if (isOffline()) co_return showToast("Please Check Your Internet Connection");
-    if (isBlank(CurrentUser::User().TeamID)) co_return;
+    if (isBlank(CurrentUser::User().TeamID)) co_return TeamScreens::teamChanged(false);  // removed meanwhile
     tellOfFailure(co_await LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided(CurrentUser::User().TeamID, newTeam));
 }
 

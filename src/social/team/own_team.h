@@ -10,6 +10,10 @@ class AboutLeaveTeamPopup : public PopupView {
     void Show() override;
     void UpdatePopup() override;  // without a team it makes way for the hub's first tab
     void SetData(const TeamDetail& team);
+    void onWake() override;
+
+  private:
+    Subscriptions always_;
 };
 
 struct TeamTabClass {

@@ -48,10 +48,11 @@ void QuestDeeds::note(std::vector<GameplayCollection::Collection> collections, i
     ledger.save();
 }
 
-void QuestDeeds::hold(const std::string& quest) {
+bool QuestDeeds::hold(const std::string& quest) {
     Ledger ledger = Ledger::load();
-    if (ledger.quest == quest) return;
+    if (ledger.quest == quest) return false;
     if (!ledger.quest.empty()) ledger.deeds.clear();
     ledger.quest = quest;
     ledger.save();
+    return true;
 }

@@ -19,5 +19,5 @@ struct QuestDeeds {
     // A level that is won without a quest waits for the next one; nothing else does.
     static void note(std::vector<GameplayCollection::Collection> collections, int streak = -1);
     static std::string held();                   // as this device knows
-    static void hold(const std::string& quest);  // what was done for another is forgotten; "" for none
+    static bool hold(const std::string& quest);  // false: as before. Deeds for another are forgotten; "" for none
 };

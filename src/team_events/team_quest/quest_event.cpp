@@ -88,16 +88,13 @@ void TeamQuestEvent::follow() {
     if (!teamQuestPlayerPrefs) return;
     const std::string before = teamQuestPlayerPrefs->text();
     readRecord();
-    if (teamQuestPlayerPrefs) {
-        if (teamQuestPlayerPrefs->text() == before) return;
-        QuestDeeds::hold(teamQuestPlayerPrefs->myActiveTask);
-    }
+    if (teamQuestPlayerPrefs && !holdActiveTask() && teamQuestPlayerPrefs->text() == before) return;
     onCurrentQuestDataChanged();
     onChangedElsewhere();
 }
 
 void TeamQuestEvent::SaveData() {
-    QuestDeeds::hold(teamQuestPlayerPrefs->myActiveTask);
+    holdActiveTask();
     const std::string text = teamQuestPlayerPrefs->text();
     if (std::exchange(CurrentUser::User().TeamQuestPrefsDatastring, text) != text)
         UserManager::UpdateUserToServer(CurrentUser::User());
@@ -181,8 +178,10 @@ void TeamQuestEvent::recalculate() {
 // ------------------------------------------------------------------ The held quest
 
 const TeamSingleQuestData* TeamQuestEvent::GetActiveTask() const {
-    return teamQuestPlayerPrefs ? teamQuestData.GetQuestOf(teamQuestPlayerPrefs->myActiveTask) : nullptr;
+    return isOfPlayersTeam() ? teamQuestData.GetQuestOf(teamQuestPlayerPrefs->myActiveTask) : nullptr;
 }
+
+bool TeamQuestEvent::holdActiveTask() const { return QuestDeeds::hold(GetActiveTask() ? GetActiveTask()->id : ""); }
 
 int TeamQuestEvent::GetTaskScore(const std::string& taskId) const {
     if (!teamQuestPlayerPrefs || teamQuestPlayerPrefs->myActiveTask != taskId) return 0;

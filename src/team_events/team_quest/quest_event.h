@@ -43,7 +43,7 @@ class TeamQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDependent
     void recalculate();  // and the chests that the team has reached become ready
 
     // --- The held quest
-    const TeamSingleQuestData* GetActiveTask() const;
+    const TeamSingleQuestData* GetActiveTask() const;  // none for a team that the player has left
     int GetTaskScore(const std::string& taskId) const;
     void OnChooseQuest(const TeamSingleQuestData& quest);
     void OnLeaveQuest(const TeamSingleQuestData& quest);
@@ -75,6 +75,7 @@ class TeamQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDependent
     void changeProgress(const std::function<int(const TaskSingleQuestGoalData&, int)>& change);
     void progressed(int scoreBefore);
     void SaveData();
+    bool holdActiveTask() const;  // for the levels; false: as before
     void beginAnew(std::vector<std::string> received);
     void keepReceipts() const;
     void applyReceipts();

@@ -8,6 +8,7 @@
 #include "core/text_sound/localised_text.h"
 #include "shell/launch/patience.h"
 #include "shell/notices/toast.h"
+#include "social/inbox/inbox_panel.h"
 #include "social/popups/popup_manager.h"
 #include "team_cloud/module/map_entry.h"
 #include "team_cloud/module/screens.h"
@@ -48,13 +49,18 @@ void TeamContestCheck::showOnButton() {
 
 // ------------------------------------------------------------------ Opening and closing by itself
 
-// A badge on a board leads to a team's page, where the player may change teams.
+// A badge on a board leads to a team's page, where the player may change teams; or they are removed from theirs.
 void TeamContestPanel::onStart() {
-    teamChanges_.add(TeamScreens::teamChanged, [this](bool) {
-        if (busy_ || !IsPanelOpen()) return;
+    auto follow = [this](auto&&) {
+        const std::string& team = CurrentUser::User().TeamID;
+        if (busy_ || !IsPanelOpen() || std::exchange(team_, team) == team) return;
+        if (const std::string notice = Inbox_Message::removalNotice(); !notice.empty()) showToastAsItIs(notice);
         closePopups();
         run(leaveAfterHub());
-    });
+    };
+    teamChanges_.add(TeamScreens::teamChanged, follow);
+    teamChanges_.add(LeaderBoardUserDelegates::onAddUser, follow);
+    teamChanges_.add(LeaderBoardUserDelegates::onUpdateUser, follow);
 }
 
 bool TeamContestPanel::isReachable() { return !isOffline() && SignInState::IsLoggedIn; }
@@ -155,6 +161,7 @@ Routine TeamContestPanel::loadAndEnter() {
     if (!members.done() || isOffline() || known == 0 || CurrentUser::User().TeamID != teamId)
         co_return turnAway(failure);
     busy_ = unasked_ = false;
+    team_ = teamId;
     entered();
 }
 

@@ -68,5 +68,6 @@ class TeamContestPanel : public EventBasePanelInitialzer {
 
     Refusals refusals_;
     bool urgent_ = false;
+    std::string team_;  // for which it has opened
     Subscriptions teamChanges_;
 };
