@@ -45,12 +45,12 @@ static bool isSound(const Json& amount) {
            amount[0] < now() + int64_t(TimeSpan::days(1).inSeconds());
 }
 
-static Amounts sumsOf(const Ledger& it) {
+static Amounts sumsOf(const Ledger& it, int64_t least = -INT_MAX) {
     std::multiset<std::pair<std::string, Json>> parts;  // countdowns in the order in which they began
     for (auto& [name, entry] : it.entries)
         if (LedgerName{name}.isAmounts())
             for (auto& [place, amount] : entry.is.items())
-                if (isSound(amount)) parts.emplace(place, amount);
+                if (isSound(amount) && amount >= least) parts.emplace(place, amount);
     Amounts sums;
     for (auto& [place, amount] : parts) sums[place] = plus(sums[place], amount);
     return sums;
@@ -152,9 +152,11 @@ static bool isMarked(const Ledger& account, const std::string& claim) {
 }
 
 // A claim counts unless the account's value that marks it says so, too; and with it the mark. What was there before the
-// ledger is no less than the account has, beyond what every newcomer begins with. Only an account's own game spends.
+// ledger is no less than the account has, beyond what every newcomer begins with. Only an account's own game spends:
+// what a guest has spent came first from what is dropped, so all else comes along that is still there.
 void Ledger::keepGifts(const Ledger& account) {
     const auto &ours = entries, &theirs = account.entries;
+    const Amounts had = sumsOf(*this), accounts = sumsOf(account);
     std::set<std::string> underWay;  // one duel, race or quest at a time
     for (auto& [name, _] : theirs)
         if (const SavedKey* row = LedgerName{name}.row(); row && row->kind == SavedKey::record)
@@ -173,17 +175,19 @@ void Ledger::keepGifts(const Ledger& account) {
     const Entry before = std::exchange(entries[LedgerName::before], {});
     heard.erase(SaveOwner::id());  // the rest stays: next time this game is known there
     const bool isGuests = before.by != SaveOwner::id();
-    const Amounts sums = sumsOf(account);
     Json gifts = Json::object();
-    for (auto& [place, had] : before.is.items())
+    for (auto& [place, first] : before.is.items())
         if (!theirs.contains(LedgerName{place}.value()))
-            gifts[place] = had;
-        else if (had.is_number())
-            gifts[place] =
-                std::max(0, inRange(had) - (isGuests ? MyDB::newcomersGoods(place) : inRange(valueIn(sums, place))));
+            gifts[place] = first;
+        else if (first.is_number())
+            gifts[place] = std::max(
+                0, inRange(first) - (isGuests ? MyDB::newcomersGoods(place) : inRange(valueIn(accounts, place))));
     const std::string name = LedgerName::addedBy(me + " before");
     entries[name] = {me, next(), gifts};
-    if (isGuests) forgiveDebts(name);
+    if (!isGuests) return;
+    Amounts brought = sumsOf(*this, 0);
+    for (auto& [place, sum] : brought) sum = std::min(sum, valueIn(had, place));
+    settle(name, brought);
 }
 
 void Ledger::join(const Ledger& other) {
@@ -233,12 +237,14 @@ void Ledger::addUpClaims(const std::string& name) {
           [end = *std::next(times.begin(), most)](auto& it, auto& claim) { return it.isClaim() && claim.at <= end; });
 }
 
-void Ledger::forgiveDebts(const std::string& name) {
+void Ledger::forgiveDebts(const std::string& name) { settle(name, sumsOf(*this)); }
+
+void Ledger::settle(const std::string& name, const SavedValues& sums) {
     for (auto& [place, sum] : sumsOf(*this)) {
-        if (!sum.is_number() || sum >= 0) continue;
+        if (!sum.is_number() || sum == inRange(valueIn(sums, place))) continue;
         Entry& it = entries[name];
         it.by = me, it.at = heard[me] = next();
-        it.is[place] = plus(it.is[place], -sum.get<int64_t>());
+        it.is[place] = plus(it.is[place], inRange(valueIn(sums, place)) - sum.get<int64_t>());
     }
 }
 

@@ -33,7 +33,6 @@ struct LedgerName {
 
     // --- Of amounts
     bool isClaim() const { return text.starts_with('!'); }
-    bool isDevices() const { return text.starts_with('+') && text != before; }
     bool isAmounts() const { return isClaim() || text.starts_with('+'); }
 
     static constexpr const char* before = "+";

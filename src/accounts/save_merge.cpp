@@ -135,7 +135,7 @@ void SaveMerge::noteLife(const std::string& beginning) {
 std::string SaveMerge::claimName(const std::string& key) {
     std::string name = key;
     for (auto& [who, entry] : Ledger::inSave().entries)
-        if (LedgerName{who}.isDevices() && entry.is.contains(key)) name += " " + who + jsonText(entry.is[key]);
+        if (LedgerName{who}.isAmounts() && entry.is.contains(key)) name += " " + who + jsonText(entry.is[key]);
     return name;
 }
 

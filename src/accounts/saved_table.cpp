@@ -81,7 +81,7 @@ static std::vector<SavedKey> general() {
 
         // A day's gifts
         {DBKeys::FirstTimeFreeSpin},
-        {DBKeys::DailyRewardStreak},
+        {DBKeys::DailyRewardStreak, most},
     };
     for (SavedKey& it : table) it.always = true;
 

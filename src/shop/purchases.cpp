@@ -16,6 +16,7 @@
 #include "platform/ui/price.h"
 #include "platform/ui/ui.h"
 #include "shell/notices/toast.h"
+#include "shell/rewards/claim.h"
 #include "shell/rewards/widgets.h"
 #include "shop/paying/cart.h"
 #include "shop/paying/progress.h"
@@ -124,7 +125,7 @@ Signal<const Bought&>& purchaseBanked() {
 static std::optional<Bought> take(const Purchase& purchase) {
     if (!Store::product(purchase.product) || isOthers(purchase.note)) return {};
     std::optional<Bought> bought;
-    if (rememberOrder(purchase.order)) bought = bank(purchase);
+    if (rememberOrder(purchase.order)) countOnce("order " + purchase.order, {}, [&] { bought = bank(purchase); });
     if (Preferences::commit()) Store::confirm(purchase.order);  // else the next start asks for it again
     if (!bought) return {};
     guarded("telling of a purchase", [&] { purchaseBanked()(*bought); });

@@ -23,13 +23,13 @@ struct Laws : WithAccounts, testing::WithParamInterface<int> {
     const std::string stages = "seasonPassPurchaseIDsGMSP", record = DBKeys::GameLevelFailCount;
 
     struct Game {
-        Goods has;
+        Goods has, played, bought;  // all in all; earned and spent, without what has a name; for money
         std::set<std::string> claimed;
         int most = 0;
     };
     struct Device {
         bool isIn = false;
-        Game guests;  // what was earned and spent before
+        Game guests;  // before
     };
     TemporaryFolder saves{"/dev/shm"};  // thousands are opened, and none waits for a disk
     std::vector<Device> devices;
@@ -65,15 +65,15 @@ struct Laws : WithAccounts, testing::WithParamInterface<int> {
         if (SaveMerge::putInto(all, plain)) ledger = parseJson(jsonText(all)), balances = parseJson(jsonText(plain));
         if (isAnswered) SaveMerge::noteTold();
     }
-    // A guest's game becomes the account's, or brings it what is more than every newcomer has. What the account has had
-    // is known by then: of a prize that is found out later to be one that it has, the guest may have spent some.
+    // A guest's game becomes the account's, or brings it all that has come in and is still there, but for a newcomer's
+    // goods and for prizes that the account has had. These are known by then.
     void signIn() {
         if (here().isIn) return;
         const int guest = at;
         for (int device = 0; device < int(devices.size()); ++device)
             if (devices[size_t(device)].isIn) enter(device), read(), write();
         enter(guest);
-        const Game brought = here().guests;
+        Game brought = here().guests;
         here().isIn = SignInState::IsLoggedIn = true;
         SPrefs::SetString(DBKeys::Login_UserID, "7");
         SPrefs::SetString("Google", "maya");
@@ -81,10 +81,11 @@ struct Laws : WithAccounts, testing::WithParamInterface<int> {
             account = brought;
             for (const std::string& key : goods) account->has[key] = SPrefs::GetInt(key);
         } else {
-            for (auto [key, more] : brought.has) {
+            for (const std::string& key : goods) {
+                int more = brought.bought[key] + std::max(0, brought.played[key]);
                 for (const std::string& gift : brought.claimed)
-                    if (goodOf(gift) == key && account->claimed.contains(gift)) more -= worth;
-                account->has[key] += std::max(0, more);
+                    if (goodOf(gift) == key && !account->claimed.contains(gift)) more += worth;
+                account->has[key] += std::min(more, SPrefs::GetInt(key));
             }
             account->claimed.insert(brought.claimed.begin(), brought.claimed.end());
             account->most = std::max(account->most, brought.most);
@@ -101,6 +102,12 @@ struct Laws : WithAccounts, testing::WithParamInterface<int> {
         if (SPrefs::GetInt(key) + by < 0) return;
         MyDB::ChangeBalance(key, by);
         mine().has[key] += by;
+        mine().played[key] += by;
+    }
+    void buy(const std::string& key) {
+        countOnce("order " + std::to_string(now), {}, [&] { MyDB::ChangeBalance(key, worth); });
+        mine().has[key] += worth;
+        mine().bought[key] += worth;
     }
     void claimGift(const std::string& gift, const std::function<void()>& mark) {
         countOnce(gift, mark, [&] { MyDB::ChangeBalance(goodOf(gift), worth); });
@@ -121,7 +128,7 @@ struct Laws : WithAccounts, testing::WithParamInterface<int> {
         mine().most = std::max(mine().most, SPrefs::GetInt(record));
     }
     void act() {
-        const int device = pick(int(devices.size())), what = pick(14);
+        const int device = pick(int(devices.size())), what = pick(15);
         told += " " + std::to_string(device) + ":" + std::to_string(what);
         enter(device);
         const std::string& key = goods[size_t(pick(int(goods.size())))];
@@ -136,6 +143,7 @@ struct Laws : WithAccounts, testing::WithParamInterface<int> {
             case 7: return void(now += pick(5) ? 86400 : 40 * 86400);
             case 8: return signIn();
             case 9: return here().isIn ? write(false) : void();
+            case 10: return buy(key);
             default: return !here().isIn ? void() : what % 2 ? read() : write();
         }
     }

@@ -167,7 +167,8 @@ TEST_F(Ledgers, CountAClaimOnce) {
     expect({{"GameTotalCoins", 2000}, {"GameTotalDiamonds", 100}}, "day");
 }
 
-// A new phone's first lessons have brought a trophy that the account has, too. What they have spent costs it nothing.
+// A new phone's first lessons have brought a trophy that the account has, too. What they have spent costs it nothing,
+// and nothing of what was bought there and is still there.
 TEST_F(Ledgers, BillNobodyForAGuestsClaim) {
     begin({{"GameTotalCoins", 500}});
     change(phone, {{"GameTotalCoins", 600}}, "trophy");
@@ -176,8 +177,16 @@ TEST_F(Ledgers, BillNobodyForAGuestsClaim) {
     guest.note({{"GameTotalCoins", 800}}, LedgerName::before);
     change(guest, {{"GameTotalCoins", 900}}, "trophy");
     change(guest, {{"GameTotalCoins", 300}});
-    guest.join(phone);
-    EXPECT_EQ(valueIn(guest.values(), "GameTotalCoins"), 600);
+    const struct {
+        int bought, left, comes;
+    } cases[] = {{0, 300, 0}, {5000, 5300, 5000}, {5000, 4800, 4800}, {5000, 0, 0}};
+    for (auto& it : cases) {
+        Ledger buyer = guest;
+        change(buyer, {{"GameTotalCoins", 300 + it.bought}}, "order");
+        change(buyer, {{"GameTotalCoins", it.left}});
+        buyer.join(phone);
+        EXPECT_EQ(valueIn(buyer.values(), "GameTotalCoins"), 600 + it.comes) << it.bought << " " << it.left;
+    }
 }
 
 // The account has begun on another device while a guest signed in to it, who tells the cloud of their game before they
