@@ -173,7 +173,6 @@ void Ledger::keepGifts(const Ledger& account) {
         return !row->isGreatest() && !ours.contains(LedgerName::broughtBy(name));
     });
     const Entry before = std::exchange(entries[LedgerName::before], {});
-    heard.erase(SaveOwner::id());  // the rest stays: next time this game is known there
     const bool isGuests = before.by != SaveOwner::id();
     Json gifts = Json::object();
     for (auto& [place, first] : before.is.items())

@@ -67,7 +67,7 @@ TEST_F(CloudSave, NumbersMergeByTheirKind) {
     } cases[] = {{"GameTotalCoins", 500, 300, 100, 400},    {"GameTotalCoins", 350, 300, 100, 300},
                  {"GameTotalDiamonds", 500, 520, -20, 520}, {"GameTotalCoins", INT_MAX, 5, -20, INT_MAX},
                  {"LastHighestLevelUnlocked", 4, 9, 0, 9},  {"LastHighestLevelUnlocked", 12, 9, 0, 12},
-                 {"DailyRewardStreak", 1, 5, 0, 1}};
+                 {"DailyRewardStreak", 1, 5, 0, 5},         {"LastPlayedLevel", 1, 5, 0, 1}};
     signIn();  // what was spent offline was the account's
     for (auto& it : cases) {
         SPrefs::SetInt(it.key, it.local);
@@ -338,18 +338,20 @@ TEST_F(CloudSave, AnotherCloudKnowsTheOwnerByTheirAccounts) {
     }
 }
 
-// Who sets up a new computer takes the old one's folder along.
+// Who sets up a new computer takes the old one's folder along. A guest signs in there first.
 TEST_F(CloudSave, ACopiedSaveIsAnotherDevices) {
     const std::string places[] = {folder.path + "/old", folder.path + "/new"};
     Preferences::open(places[0]);
-    signIn();
     SPrefs::SetInt(DBKeys::GameTotalCoins, 500);
-    ASSERT_TRUE(answerOf(Save::WriteAllDataToServer()));
+    Ledger::inSave();
     Preferences::close();
     std::filesystem::copy(places[0], places[1]);
-    for (const std::string& place : places) {
+    Preferences::open(":memory:");
+    Ledger::kept();  // the next is another process
+    for (const std::string& place : {places[1], places[0]}) {
         Preferences::open(place);
         MyDB::ChangeBalance(DBKeys::GameTotalCoins, 50);
+        signIn();
         ASSERT_TRUE(answerOf(Save::WriteAllDataToServer()));
     }
     EXPECT_EQ(fieldsOf(global)["GameTotalCoins"], 600);

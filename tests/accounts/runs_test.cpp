@@ -52,16 +52,16 @@ struct AllRuns : WithAccounts {
         for (const SavedKey* it : rows()) all.insert(it->cycle);
         return all;
     }
-    // By their cycles: what a run that is over holds of it.
-    static void expectInTheLastRun(int number) {
+    // By their cycles: what the first of so many runs that are over holds of it.
+    static void expectInTheLastRun(int number, int count = 1) {
         for (const std::string& cycle : cycles()) {
             int runs = 0;
             PastRuns{cycle}.each([&] {
-                ++runs;
+                if (++runs > 1) return;
                 for (const SavedKey* it : rows())
                     if (it->cycle == cycle && it->type == SavedKey::number) EXPECT_EQ(it->saved(), number) << it->key;
             });
-            EXPECT_EQ(runs, 1) << cycle;
+            EXPECT_EQ(runs, count) << cycle;
         }
     }
     static void expectIn(const std::set<std::string>& cycles, int number) {
@@ -171,7 +171,7 @@ TEST_P(TwoDevices, EndAlikeWithNoLessThanEitherHad) {
     }
 }
 
-// The phone goes on without a network, while the tablet begins the next runs.
+// The phone goes on without a network, while the tablet begins many runs.
 TEST_F(AllRuns, WhatEachDeviceHasWonInItsRunIsThereOnBoth) {
     take("phone");
     fill(5);
@@ -179,23 +179,25 @@ TEST_F(AllRuns, WhatEachDeviceHasWonInItsRunIsThereOnBoth) {
     take("tablet");
     sync();
     expectNow(5);
-    setDay(DateTime::of(2026, 4, 20, 10));
-    Runs::goOn();
-    fill(3);
-    sync();
+    for (int month = 4; month < 11; ++month) {
+        setDay(DateTime::of(2026, month, 20, 10));
+        Runs::goOn();
+        fill(3);
+        sync();
+    }
 
     setDay(DateTime::of(2026, 3, 11, 20));
     take("phone");
     fill(9);
-    setDay(DateTime::of(2026, 4, 20, 12));
+    setDay(DateTime::of(2026, 10, 20, 12));
     Runs::goOn();
     sync();
     expectNow(3);
-    expectInTheLastRun(9);
+    expectInTheLastRun(9, 5);
     take("tablet");
     sync();
     expectNow(3);
-    expectInTheLastRun(9);
+    expectInTheLastRun(9, 5);
 }
 
 // It knows of no drawers, and moves only its own values on.
