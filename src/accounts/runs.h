@@ -20,8 +20,7 @@ struct Runs {
     // A new game of the player's. The last one stays in the ledger as it is.
     static void begin(const std::string& cycle, DateTime moment);
 
-    // A claim is called as the value that marks it: its full name tells run and round, on all devices.
-    static std::string fullName(const std::string& key);
+    static std::string fullName(const std::string& key);  // tells run and round, on all devices
 
     // --- For the ledger
     static SavedValues here();  // all that the save may hold; null for what it hasn't

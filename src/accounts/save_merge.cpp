@@ -9,7 +9,8 @@
 #include "shell/rewards/claim.h"
 
 static const Listening saveBegins = GameDelegates::onSaveBegunAnew.add([] { Ledger::inSave(); }),
-                       claimBegins = claiming.add([] { Ledger::inSave(); }), claimEnds = claimed.add(Ledger::inSave);
+                       claimBegins = claiming.add([] { Ledger::inSave(); }), claimEnds = claimed.add(Ledger::inSave),
+                       names = naming.add([](std::string& key) { key = Runs::fullName(key); });
 
 // ------------------------------------------------------------------ Hearing the cloud
 
@@ -132,11 +133,11 @@ void SaveMerge::noteLife(const std::string& beginning) {
     it.keep();
 }
 
-std::string SaveMerge::claimName(const std::string& key) {
+ClaimName SaveMerge::claimName(const std::string& key) {
     std::string name = key;
     for (auto& [who, entry] : Ledger::inSave().entries)
         if (LedgerName{who}.isAmounts() && entry.is.contains(key)) name += " " + who + jsonText(entry.is[key]);
-    return name;
+    return forThreeWeeks(name);
 }
 
 void SaveMerge::mendAmounts() {

@@ -6,6 +6,7 @@
 #include "accounts/saved_keys.h"
 #include "core/engine.h"
 #include "platform/json_fwd.h"
+#include "shell/rewards/claim.h"
 
 struct SaveMerge {
     static inline Signal<> tookOver;  // the save has other values now: who keeps copies reads them again
@@ -45,7 +46,7 @@ struct SaveMerge {
 
     // Names the claim that takes something of `key` by who has brought it: two devices that have both had the same key
     // open the same box with it, and with a key of its own each opens one.
-    static std::string claimName(const std::string& key);
+    static ClaimName claimName(const std::string& key);
 
     static void mendAmounts();  // at the start. A damaged amount is what it last was
 };

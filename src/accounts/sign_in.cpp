@@ -227,7 +227,7 @@ void SignInSteps::noteFirstSignIn() {
 
 void SignInSteps::collectReward(const char* key) {
     if (SPrefs::HasKey(key)) return;
-    isGiftNew = claim(*Accounts::instance, {.name = key,
+    isGiftNew = claim(*Accounts::instance, {.name = markedBy(key),
                                             .rewards = {{RewardType::InfiniteHeartTime, rewardMinutes}},
                                             .mark = [key] { SPrefs::SetBool(key, true); },
                                             .unseen = true});

@@ -225,7 +225,7 @@ struct Years {
             if (!it.cycle.empty() && !it.isOwnGame && it.kind == SavedKey::balance) MyDB::Count(it.key);
         for (int claim = 0; claim < 12; ++claim)
             countOnce(
-                Runs::fullName(DBKeys::TotalDailyTask) + " " + std::to_string(claim), [] {},
+                ofThisRun(DBKeys::TotalDailyTask, " " + std::to_string(claim)), [] {},
                 [] { MyDB::ChangeBalance(DBKeys::GameTotalCoins, 10); });
         meetCloud();
     }

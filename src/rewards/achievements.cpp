@@ -68,7 +68,7 @@ void Store::SetAmount(Achievements type, int amount, bool wantSave) {
     const std::string name(nameOf(type));
     if (amount < ProgressDict[name]) {  // a row has ended: on two devices it does so once
         SaveProgress();
-        countOnce("end of " + name, {}, [&] {
+        countOnce(forThreeWeeks("end of " + name), {}, [&] {
             ProgressDict[name] = 0;
             SaveProgress();
         });
@@ -106,7 +106,7 @@ void Store::AddUpgradeTruck(int truckNo, bool status) {
     SaveProgress();
     const std::string restaurant = std::to_string(truckNo);
     countOnce(
-        "all upgrades of " + restaurant, [&] { UpgardeDict[restaurant] = true; },
+        forThreeWeeks("all upgrades of " + restaurant), [&] { UpgardeDict[restaurant] = true; },
         [] { AddAmount(Achievements::CompleteAllUpgradesForRestaurant, 1, true); });
     UserManager::UpdatedUserIfRequire();
 }

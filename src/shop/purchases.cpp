@@ -125,7 +125,8 @@ Signal<const Bought&>& purchaseBanked() {
 static std::optional<Bought> take(const Purchase& purchase) {
     if (!Store::product(purchase.product) || isOthers(purchase.note)) return {};
     std::optional<Bought> bought;
-    if (rememberOrder(purchase.order)) countOnce("order " + purchase.order, {}, [&] { bought = bank(purchase); });
+    if (rememberOrder(purchase.order))
+        countOnce(forThreeWeeks("order " + purchase.order), {}, [&] { bought = bank(purchase); });
     if (Preferences::commit()) Store::confirm(purchase.order);  // else the next start asks for it again
     if (!bought) return {};
     guarded("telling of a purchase", [&] { purchaseBanked()(*bought); });

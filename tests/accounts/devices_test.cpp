@@ -198,8 +198,10 @@ struct Devices : WithAccounts {
         change(DBKeys::GameTotalDiamonds, prize);
     }
     void have(const std::string& name, std::function<void()> mark) {
-        claim(*MyDB::instance,
-              {.name = name, .rewards = {{RewardType::Coin, prize}}, .mark = std::move(mark), .unseen = true});
+        claim(*MyDB::instance, {.name = forThreeWeeks(name),
+                                .rewards = {{RewardType::Coin, prize}},
+                                .mark = std::move(mark),
+                                .unseen = true});
         claimed[size_t(at)].insert(name);
         if (mine().paid.insert(name).second) mine().goods[DBKeys::GameTotalCoins] += prize;
         step();

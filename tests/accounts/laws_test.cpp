@@ -105,12 +105,12 @@ struct Laws : WithAccounts, testing::WithParamInterface<int> {
         mine().played[key] += by;
     }
     void buy(const std::string& key) {
-        countOnce("order " + std::to_string(now), {}, [&] { MyDB::ChangeBalance(key, worth); });
+        countOnce(forThreeWeeks("order " + std::to_string(now)), {}, [&] { MyDB::ChangeBalance(key, worth); });
         mine().has[key] += worth;
         mine().bought[key] += worth;
     }
     void claimGift(const std::string& gift, const std::function<void()>& mark) {
-        countOnce(gift, mark, [&] { MyDB::ChangeBalance(goodOf(gift), worth); });
+        countOnce(forThreeWeeks(gift), mark, [&] { MyDB::ChangeBalance(goodOf(gift), worth); });
         if (mine().claimed.insert(gift).second) mine().has[goodOf(gift)] += worth;
     }
     void claimMarked() {

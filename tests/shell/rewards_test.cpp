@@ -124,9 +124,9 @@ TEST_F(GivenRewards, ArriveOnceAndInOrderWhileTheGameIsPaused) {
 
 TEST_F(GivenRewards, AClaimIsMarkedAndBankedAtOnceAndShownAfterwards) {
     Button& button = addButton(Scenes::root(), "Claim", "green", {}, {200, 80});
-    Claim shows[] = {{.name = "a", .box = RewardBoxType::None},
-                     {.name = "b", .flyFrom = button.node()},
-                     {.name = "c", .unseen = true}};
+    Claim shows[] = {{.name = forThreeWeeks("a"), .box = RewardBoxType::None},
+                     {.name = forThreeWeeks("b"), .flyFrom = button.node()},
+                     {.name = forThreeWeeks("c"), .unseen = true}};
     for (Claim& what : shows) {
         const int coins = saved(DBKeys::GameTotalCoins);
         int marks = 0, shown = 0;

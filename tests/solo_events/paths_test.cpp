@@ -359,7 +359,7 @@ TEST_F(Harvest, LastWeekOwesWhatThePanelWouldHavePaid) {
         for (auto [path, from] : {std::pair{MainPanel, c.cell}, {Gem, c.gemCell}})
             for (int id = from; id <= c.reached; ++id)
                 due += amountOf(RewardType::Diamond, ladder.cell(id).rewards[size_t(path)]);
-        const Claim owed{.name = "", .with = HarvestWeek::owedFromLastWeek()};
+        const Claim owed{.name = Claim::eachTime, .with = HarvestWeek::owedFromLastWeek()};
         EXPECT_EQ(amountOf(RewardType::Diamond, RewardHandOut::asGranted(owed.allRewards())), due) << c.cell;
     }
 }

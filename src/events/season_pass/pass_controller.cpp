@@ -133,8 +133,8 @@ ChestState SeasonPassController::chestState() const {
     return IsSeasonPassPurchased() && season.isOver() ? ChestState::READY_TO_CLAIM_REWARDS : ChestState::ACTIVE;
 }
 
-std::string SeasonPassController::claimName(const std::string& id) const {
-    return Runs::fullName(DBKeys::seasonPassCollectedRewardsIDs + seasonPassData.seasonPassID) + " " + id;
+ClaimName SeasonPassController::claimName(const std::string& id) const {
+    return ofThisRun(DBKeys::seasonPassCollectedRewardsIDs + seasonPassData.seasonPassID, " " + id);
 }
 
 SeasonPassController::Claimable SeasonPassController::claimable() const {

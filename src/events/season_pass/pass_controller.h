@@ -72,7 +72,7 @@ class SeasonPassController : public EventBasePanelInitialzer {
     };
     Claimable claimable() const;
     std::string SeasonPassCoinChestRewardKey() const;
-    std::string claimName(const std::string& id) const;
+    ClaimName claimName(const std::string& id) const;
     void readSave();
     void markCollected(const std::vector<std::string>& ids);
     void tellOfClaim();

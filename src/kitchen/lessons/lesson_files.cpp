@@ -36,7 +36,7 @@ Action::Action(const char* verb, Doing run) { actions()[verb] = std::move(run); 
 static void give(Tutorial& lesson, const std::string& id) {
     for (const BoosterKind& booster : BoosterKind::all())
         if (booster.id == id && SPrefs::GetInt(booster.storageKey) < 1)
-            countOnce(lesson.prefsKey, {}, [&] { MyDB::ChangeBalance(booster.storageKey, 3); });
+            countOnce(markedBy(lesson.prefsKey), {}, [&] { MyDB::ChangeBalance(booster.storageKey, 3); });
     if (auto& level = GameController::instance) level->SetGameplayBoosters();
 }
 static void soothe(Tutorial& lesson, const std::string&) {

@@ -255,7 +255,7 @@ void LevelCompleteScript::playSecondLevel() {
     AlwaysAliveScript::instance->SetCurrentLevelInfo(
         {.level = next, .subLevel = 1, .containsKey = true, .noBurn = true});
     if (RewardSpriteController::GetBoosterUnlockedAt(RewardType::NoBurn) == next)
-        countOnce(MyBooterButton::shownKey(SelectBoosterKey::NoBurnBoosterStorage), {},
+        countOnce(markedBy(MyBooterButton::shownKey(SelectBoosterKey::NoBurnBoosterStorage)), {},
                   [] { RewardSpriteController::Bank(RewardType::NoBurn, 3); });
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);
     Sceneloader::instance->LoadGamePlay(Sceneloader::directly);

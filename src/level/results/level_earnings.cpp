@@ -175,7 +175,7 @@ void GameCompleteManager::praise(int coins) {
     const int days = AchievementStaticClass::GetAmount(PlayFor7Days);
     AchievementStaticClass::SaveProgress();
     if (days > 0 && last == today) return;
-    auto nameOf = [](DateTime day) { return "day of play " + day.text(); };
+    auto nameOf = [](DateTime day) { return forThreeWeeks("day of play " + day.text()); };
     auto endRow = [days] {
         AchievementStaticClass::TakeOff(PlayFor7Days, days);
         AchievementStaticClass::SaveProgress();

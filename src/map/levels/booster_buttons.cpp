@@ -104,7 +104,7 @@ Routine MyBooterButton::ActiveUnlockedEffect() {
     show();
     co_await realSeconds(.3f);
     if (MyDB::GetRewardData(GetRewardType()) == 0)
-        countOnce(shownKey(BoosterType), {}, [this] { MyDB::SaveRewardData(GetRewardType(), 3); });
+        countOnce(markedBy(shownKey(BoosterType)), {}, [this] { MyDB::SaveRewardData(GetRewardType(), 3); });
     AvailableBoosterCounter = MyDB::GetRewardData(GetRewardType());
     if (BoosterUnlockedParticle) BoosterUnlockedParticle->play();
     co_await realSeconds(.1f);

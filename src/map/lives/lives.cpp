@@ -144,7 +144,7 @@ void HeartRefillTimer::StartCoundownTimer() {
     if (lives >= maxLifeCanHold() || GameUtilities::IsTimeMisMatched()) return;
     if (heartTimer->IsTimerNull()) return countDown(float(minutesNeededForOneLife));
     if (!heartTimer->IsTimerExpired()) return heartTimer->RunTimer();
-    countOnce("lives since " + SPrefs::GetString(nameOf(TimerKeys::LifeTimer)), {}, [this, lives] {
+    countOnce(forThreeWeeks("lives since " + SPrefs::GetString(nameOf(TimerKeys::LifeTimer))), {}, [this, lives] {
         if (lives + 1 >= maxLifeCanHold()) return MakeLifeFullSilently();
         SetLifeAmount(lives + 1);
         ActionOnTimerCompleteFound(lives + 1);
@@ -187,7 +187,7 @@ void HeartRefillTimer::countDown(float minutes) {
 void HeartRefillTimer::OnTimer30MinCompleted() {
     int lives = GetLife();
     if (lives < maxLifeCanHold())
-        countOnce("lives since " + SPrefs::GetString(nameOf(TimerKeys::LifeTimer)), {},
+        countOnce(forThreeWeeks("lives since " + SPrefs::GetString(nameOf(TimerKeys::LifeTimer))), {},
                   [&] { SetLifeAmount(++lives); });
     if (lives < maxLifeCanHold()) return countDown(float(minutesNeededForOneLife));
     stopCountdown();
@@ -284,7 +284,7 @@ void HeartRefillTimer::AddLifesWithGems() {
         SetLife(maxLifeCanHold());
         stopCountdown();
     };
-    countOnce(turnName("lives", TimeSpan::minutes(minutesNeededForOneLife * maxLifeCanHold())), refill, [this] {
+    countOnce(ofThisTurn("lives", TimeSpan::minutes(minutesNeededForOneLife * maxLifeCanHold())), refill, [this] {
         MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -GemAmoutForLife);
         AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, GemAmoutForLife, true);
     });

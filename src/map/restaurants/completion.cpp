@@ -51,7 +51,7 @@ std::vector<RewardDataType> TruckCompleteNewScript::GetDoubleReward() const {
 bool TruckCompleteNewScript::SaveRewards() {
     if (std::exchange(isSaveOnce, true)) return false;
     const int restaurant = finishedRestaurant();
-    return claim(*this, {.name = "finished restaurant " + std::to_string(restaurant),
+    return claim(*this, {.name = forThreeWeeks("finished restaurant " + std::to_string(restaurant)),
                          .rewards = watchAdSucess ? GetDoubleReward() : rewardList,
                          .header = "Restaurant complete!",
                          .due = [&] { return watchAdSucess || SPrefs::GetInt(lastPaid) < restaurant; },

@@ -130,7 +130,7 @@ UpgradeItemHandler::Sale UpgradeItemHandler::buy(UpgradePrice offered) {
     auto improve = [this] { UpgradeController::instance->OnItemUpgrade(itemMaster.ItemID); };
     const std::string name = "upgrade " + std::to_string(currentRestaurant()) + " " + itemMaster.ItemID + " " +
                              std::to_string(currentUpgradeStatus + 1);
-    countOnce(name, improve, [this, offered] {
+    countOnce(forThreeWeeks(name), improve, [this, offered] {
         MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -offered.diamonds);
         MyDB::ChangeBalance(DBKeys::GameTotalCoins, -offered.coins);
         if (offered.coins > 0) countForDailyTask(DBKeys::DailyTaskKeyKitchenUpgrade, offered.coins);

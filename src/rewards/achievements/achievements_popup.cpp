@@ -61,7 +61,7 @@ bool AchievementPopupController::HasNewAchievementAvailable() {
 static Claim nextTrophy(AchievementProgressClass& record, const AchivementProgressData& entry) {
     const std::string tier = std::string(nameOf(entry.type)) + "_" + std::to_string(entry.trophies());
     const std::string place = std::to_string(int(entry.type)) + "/Claimed/" + std::to_string(entry.trophies());
-    return {.name = AchievementStaticClass::AchievementDataKey + ("=/achivementProgressDatas/" + place),
+    return {.name = markedIn(AchievementStaticClass::AchievementDataKey, "/achivementProgressDatas/" + place),
             .rewards = {entry.nextTier().rewardData},
             .granted = "AchievedCell_" + tier,
             .mark = [&record, type = entry.type] { record.claimTier(type); }};

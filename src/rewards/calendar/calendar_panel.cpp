@@ -1,6 +1,5 @@
 #include "rewards/calendar/calendar_panel.h"
 
-#include "accounts/runs.h"
 #include "accounts/saved_keys.h"
 #include "core/save/save_keys.h"
 #include "core/services/tester_mode.h"
@@ -75,7 +74,7 @@ bool DailyRewardHandler::GiveReward(int index, bool doubled) {
         isCollecting_ = false;
         if (std::exchange(isAutoClose, false)) close();
     };
-    if (!pay({.name = Runs::fullName(DBKeys::DailyRewardCurrentDateKey),
+    if (!pay({.name = markedBy(DBKeys::DailyRewardCurrentDateKey),
               .rewards = rewards,
               .header = "Daily Rewards!",
               .granted = (doubled ? "DoubleDailyRewardGift_" : "DailyRewardGift_") + std::to_string(index),

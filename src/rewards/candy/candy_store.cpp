@@ -95,7 +95,7 @@ void CandyStore::ClaimRewardButtonClick() {
 
 void CandyStore::CollectEffectNowStore() {
     const int amount = std::min(StorageCapacity() - candies(), batch);
-    if (pay({.name = turnName("candies of " + rewardDay().text(), cookingTime),
+    if (pay({.name = ofThisTurn("candies of " + rewardDay().text(), cookingTime),
              .rewards = {{RewardType::CandyBooster, amount}},
              .header = "Candy Store",
              .due = [&] { return isReady() && amount > 0; },
@@ -106,8 +106,8 @@ void CandyStore::CollectEffectNowStore() {
 
 void CandyStore::UpgradeByDiamond(const Node& button) {
     if (isReady() || candies() >= StorageCapacity()) return;
-    if (spendDiamonds(finishPrice, button, [this] { close(); }, turnName("finished candies", cookingTime), SetClockOff))
-        rewardsChanged();
+    const ClaimName name = ofThisTurn("finished candies", cookingTime);
+    if (spendDiamonds(finishPrice, button, [this] { close(); }, name, SetClockOff)) rewardsChanged();
 }
 
 void CandyStore::UpgradeStorageByCoins(const Node& button) {
@@ -116,7 +116,7 @@ void CandyStore::UpgradeStorageByCoins(const Node& button) {
         MyDB::Count(jarSizeKey);
         SPrefs::SetInt(upgradeCostKey, price + UpgradeCost);
     };
-    if (spendDiamonds(price, button, [this] { close(); }, "candy jar " + std::to_string(price), enlarge))
+    if (spendDiamonds(price, button, [this] { close(); }, forThreeWeeks("candy jar " + std::to_string(price)), enlarge))
         rewardsChanged();
 }
 

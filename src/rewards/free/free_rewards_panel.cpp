@@ -39,7 +39,7 @@ int FreeCoinTab::coinsSoFar() {
 }
 
 void FreeRewardPanelHandler::OnCollectButton_Clicked() {
-    pay({.name = turnName("free coins", TimeSpan::minutes(FreeCoinTab::timeInMinutes)),
+    pay({.name = ofThisTurn("free coins", TimeSpan::minutes(FreeCoinTab::timeInMinutes)),
          .rewards = {{RewardType::Coin, FreeCoinTab::rewardCoinAmount}},
          .header = "Free Coins!",
          .granted = "RewardCoinAmount_" + std::to_string(FreeCoinTab::rewardCoinAmount) + "_" +
@@ -73,7 +73,7 @@ RewardDataType WatchADTab::boosterOnOffer() { return {offers[offered()].booster,
 
 void WatchADTab::countAd() {
     if (progress() + 1 < adsForBooster) return SPrefs::SetInt(progressKey, progress() + 1);
-    countOnce("row of films", {}, [] { SPrefs::SetInt(progressKey, 0); });
+    countOnce(forThreeWeeks("row of films"), {}, [] { SPrefs::SetInt(progressKey, 0); });
     std::vector<int> others;
     for (int index = 0; index < int(std::size(offers)); ++index)
         if (index != offered() && highestLevel() >= offers[index].fromLevel) others.push_back(index);

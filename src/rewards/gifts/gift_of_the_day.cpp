@@ -50,7 +50,7 @@ void Gift::CollectTodaysReward() {
         SPrefs::SetInt(DBKeys::TodaysRewardID, -1);
         SPrefs::SetInt(DBKeys::DailyBoosterRewardGenerated, 0);
     };
-    claim(*this, {.name = Runs::fullName(day),
+    claim(*this, {.name = markedBy(day),
                   .rewards = {GetReward(*index)},
                   .header = "Gift Of the Day!",
                   .granted = "TodaysRewardID_" + std::to_string(*index),

@@ -45,7 +45,7 @@ bool RandomGiftGenerator::isOwed() {
 
 void RandomGiftGenerator::ClaimNewTruckUnlockReward() {
     if (IsWatchAdClaimClicked || std::exchange(IsClaimClicked, true)) return;
-    const bool taken = claim(*this, {.name = "new restaurant " + std::to_string(newestRestaurant()),
+    const bool taken = claim(*this, {.name = forThreeWeeks("new restaurant " + std::to_string(newestRestaurant())),
                                      .rewards = rewards(false),
                                      .header = "New restaurant!",
                                      .due = isOwed,
@@ -65,7 +65,7 @@ void RandomGiftGenerator::CollectDailyTaskReward() {
         SPrefs::SetString(DailyTasks::giftKey, DailyTasks::giftKey);
         SPrefs::DeleteKey(DailyTasks::owedGiftKey);
     };
-    const bool taken = claim(*this, {.name = "tasks' gift " + SPrefs::GetString(DailyTasks::giftDayKey),
+    const bool taken = claim(*this, {.name = forThreeWeeks("tasks' gift " + SPrefs::GetString(DailyTasks::giftDayKey)),
                                      .rewards = rewards(false),
                                      .header = "Daily Task Rewards!",
                                      .due = DailyTasks::isGiftWaiting,

@@ -81,7 +81,7 @@ void Welcome::ClaimRewardClicked() {
         SetTimer();
     };
     GameUtilities::HideBannerAD(&node());
-    pay({.name = "welcome back " + GameUtilities::Now().date().text(),
+    pay({.name = forThreeWeeks("welcome back " + GameUtilities::Now().date().text()),
          .rewards = currentRewardDatas(),
          .header = "Welcome Back Rewards!",
          .granted =

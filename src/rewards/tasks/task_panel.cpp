@@ -1,6 +1,5 @@
 #include "rewards/tasks/task_panel.h"
 
-#include "accounts/runs.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/telemetry.h"
@@ -63,7 +62,7 @@ void DailyTaskMaster::ClosePanel() {
 
 void DailyTaskMaster::ClaimMe(AchivementButtonPrefab& row) {
     const DailyTask& task = *row.task;
-    if (!pay({.name = Runs::fullName(DBKeys::TotalDailyTask) + " " + task.name,
+    if (!pay({.name = ofThisRun(DBKeys::TotalDailyTask, " " + task.name),
               .rewards = {task.reward},
               .header = "Daily Task Rewards!",
               .granted = task.name,
@@ -93,7 +92,7 @@ void DailyTaskMaster::OpenGift() {
         isChestOpening_ = false;
         after(0, [this] { showGiftBox(); });
     };
-    pay({.name = Runs::fullName(DailyTasks::chestKey),
+    pay({.name = markedBy(DailyTasks::chestKey),
          .rewards = DailyTasks::table().chestRewards,
          .header = "Daily Task Rewards!",
          .granted = "AtLvl_" + std::to_string(level) + "-" + std::to_string(subLevel) + "_" +
@@ -117,7 +116,7 @@ static bool canSwap(const AchivementButtonPrefab& row) {
 void DailyTaskMaster::RefreshMeByDiamonds(AchivementButtonPrefab& row, const Node& button) {
     if (!canSwap(row) || !SPrefs::HasKey(DailyTasks::diamondSwapKey)) return;
     auto sell = [] { SPrefs::DeleteKey(DailyTasks::diamondSwapKey); };
-    if (spendDiamonds(swapPrice, button, [this] { close(); }, Runs::fullName(DailyTasks::diamondSwapKey), sell))
+    if (spendDiamonds(swapPrice, button, [this] { close(); }, markedBy(DailyTasks::diamondSwapKey), sell))
         RefreshTask(*row.task);
 }
 

@@ -1,6 +1,5 @@
 #include "rewards/wheel/wheel_panel.h"
 
-#include "accounts/runs.h"
 #include "core/enum_names.h"
 #include "core/services/analytics.h"
 #include "core/services/notifications.h"
@@ -72,7 +71,7 @@ void SpinnerEventHandler::LuckySpinTheWheel() {
     ChangeSpinner(SpinnerType::Lucky);
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep, spunFree);
     Spin(SpinWheelData::of(SpinnerType::Lucky).draw(),
-         {.name = Runs::fullName(DBKeys::SpinnerTimer), .mark = FreeSpin::markTaken});
+         {.name = markedBy(DBKeys::SpinnerTimer), .mark = FreeSpin::markTaken});
 }
 
 void SpinnerEventHandler::spinWhatIsPaid() {

@@ -134,7 +134,7 @@ bool PaidSpins::isJackpotSure(SpinnerType wheel) {
     return GetCounterForPurchaseSpin(wheel) + 1 >= give100ChanceOfJackPot;
 }
 
-std::string PaidSpins::claimName(SpinnerType wheel) { return SaveMerge::claimName(waitingKey(wheel)); }
+ClaimName PaidSpins::claimName(SpinnerType wheel) { return SaveMerge::claimName(waitingKey(wheel)); }
 
 void PaidSpins::markTaken(SpinnerType wheel) {
     add(wheel, -1);

@@ -8,6 +8,7 @@
 
 #include "core/state/reward.h"
 #include "core/time/date_time.h"
+#include "shell/rewards/claim.h"
 
 enum class SpinnerType { None, Lucky, Premium, Diamond, Booster };
 
@@ -50,6 +51,6 @@ struct PaidSpins {
     static std::optional<SpinnerType> nextWaiting();
     static int GetCounterForPurchaseSpin(SpinnerType wheel);  // spins since its last sure jackpot
     static bool isJackpotSure(SpinnerType wheel);             // at its next spin
-    static std::string claimName(SpinnerType wheel);
+    static ClaimName claimName(SpinnerType wheel);
     static void markTaken(SpinnerType wheel);
 };

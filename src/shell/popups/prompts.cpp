@@ -119,7 +119,7 @@ void NotificationPopupController::giveSevenDaysReward() {
 void NotificationPopupController::giveDiamonds(const std::string& header, const std::string& markKey,
                                                std::function<void()> mark) {
     RewardSpriteController::UpdateValues();  // they count up from here
-    claim(*this, {.name = markKey,
+    claim(*this, {.name = markedBy(markKey),
                   .rewards = {{RewardType::Diamond, 50, RewardConfigType::Default}},
                   .header = header,
                   .granted = GameUtilities::GetDataEntryDateString(),

@@ -12,8 +12,16 @@ bool clockAllows() {
     return allowed;
 }
 
-std::string turnName(const std::string& what, TimeSpan every) {
-    return what + " " + std::to_string(GameUtilities::Now().ticks / every.ticks);
+ClaimName markedBy(const std::string& key) { return ofThisRun(key, {}); }
+ClaimName markedIn(const std::string& record, const std::string& mark) { return ClaimName(record + "=" + mark); }
+ClaimName ofThisRun(const std::string& key, const std::string& what) {
+    std::string name = key;
+    naming(name);
+    return ClaimName(name + what);
+}
+ClaimName forThreeWeeks(std::string name) { return ClaimName(std::move(name)); }
+ClaimName ofThisTurn(const std::string& what, TimeSpan every) {
+    return ClaimName(what + " " + std::to_string(GameUtilities::Now().ticks / every.ticks));
 }
 
 std::vector<RewardDataType> Claim::allRewards() const {
@@ -22,11 +30,11 @@ std::vector<RewardDataType> Claim::allRewards() const {
     return all;
 }
 
-void countOnce(const std::string& name, const std::function<void()>& mark, const std::function<void()>& pay) {
+void countOnce(const ClaimName& name, const std::function<void()>& mark, const std::function<void()>& pay) {
     claiming();
     if (mark) mark();
     pay();
-    claimed(name);
+    claimed(name.text);
 }
 
 static void bank(const Claim& what) {

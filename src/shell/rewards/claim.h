@@ -3,9 +3,9 @@
 // that a kill leaves both or neither; only then does the show begin.
 //
 // Of several devices that claim the same before they hear of each other it counts once: its name tells what is the
-// same.
+// same, and how long the player's account remembers it.
 //
-//     claim(*this, {.name = Runs::fullName(key),
+//     claim(*this, {.name = markedBy(key),
 //                   .rewards = tier.rewards,
 //                   .header = "Dice Rewards",
 //                   .due = [&] { return !SPrefs::GetBool(key); },
@@ -29,13 +29,27 @@ namespace engine {
 class Button;
 }
 
-struct Claim {
-    static constexpr const char* eachTime = "";  // for what is paid for, with money or a film, or earned on this device
+// Every device finds it by itself, and another one for anything else. What comes round again always in the same order
+// is counted. What a film has doubled is the same, and more of it.
+struct ClaimName {
+    ClaimName() = default;
+    explicit ClaimName(std::string whole) : text(std::move(whole)) {}
+    std::string text;
+};
 
-    // Every device finds it by itself, and another one for anything else: the full name of the saved value that marks
-    // it (accounts/runs.h), a day or a number. What comes round again always in the same order is counted. What a film
-    // has doubled is the same, and more of it. Who leaves it out is refused by the compiler.
-    std::string name;
+// As long as the saved value tells that it has been had, or, in a record, the mark at "/Claimed/0": a new phone that
+// claims it before its owner signs in there isn't paid again.
+ClaimName markedBy(const std::string& key);
+ClaimName markedIn(const std::string& record, const std::string& mark);
+// Some three weeks of play. A new phone that claims it later is paid, too: not for what a newcomer finds again.
+ClaimName forThreeWeeks(std::string name);
+ClaimName ofThisRun(const std::string& key, const std::string& what);  // of this value: one of several things in it
+ClaimName ofThisTurn(const std::string& what, TimeSpan every);         // comes back with each stroke of that clock
+
+struct Claim {
+    static inline const ClaimName eachTime;  // for what is paid for, with a film or diamonds, or earned on this device
+
+    ClaimName name;  // who leaves it out is refused by the compiler
     std::vector<RewardDataType> rewards{};
     std::vector<Claim> with{};  // claimed and shown together with this: each by its own name, with rewards and mark
     std::string header{};       // a text key: the popup's title, and the name under which the makers hear of the claim
@@ -61,17 +75,14 @@ struct Claim {
     std::vector<RewardDataType> allRewards() const;  // also of what is claimed with it
 };
 
-// Names what comes back after a while. Two devices that claim it between two strokes of that clock have claimed the
-// same.
-std::string turnName(const std::string& what, TimeSpan every);
-
 // For whoever counts what several devices have claimed: before the save changes, and once it has mark and rewards.
 inline Signal<> claiming;
 inline Signal<const std::string&> claimed;  // with the name
+inline Signal<std::string&> naming;         // completes a saved value's name by its run
 
 // Does both, as a claim of that name. For what is bought with coins or diamonds and can be had only once: `mark` writes
 // that into the save, `pay` takes the price.
-void countOnce(const std::string& name, const std::function<void()>& mark, const std::function<void()>& pay);
+void countOnce(const ClaimName& name, const std::function<void()>& mark, const std::function<void()>& pay);
 
 // What an earlier run still owes comes without a show.
 void payLeftovers(const Claim& owed);

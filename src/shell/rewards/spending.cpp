@@ -7,7 +7,7 @@
 #include "shell/popups/prompts.h"
 #include "shell/rewards/reward_pipeline.h"
 
-bool spendDiamonds(int price, const Node& button, const std::function<void()>& makeWay, const std::string& name,
+bool spendDiamonds(int price, const Node& button, const std::function<void()>& makeWay, const ClaimName& name,
                    const std::function<void()>& mark) {
     if (SPrefs::GetInt(DBKeys::GameTotalDiamonds) < price) {
         makeWay();

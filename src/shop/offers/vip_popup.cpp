@@ -62,7 +62,7 @@ void VIPOfferNewPopupController::OnVIPOfferPurchaseSuccessfull(const VIPOfferDat
 
 static Claim todaysRewards() {
     const VIPOfferData& kind = *Pass::bought();
-    return {.name = "VIP " + GameUtilities::Now().date().text(),
+    return {.name = forThreeWeeks("VIP " + GameUtilities::Now().date().text()),
             .rewards = kind.dailyRewards,
             .header = kind.offerType + " Offer Daily Rewards!",
             .granted = "DailyVipRewards_" + kind.offerType,

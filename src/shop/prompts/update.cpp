@@ -88,7 +88,7 @@ std::vector<RewardDataType> UpdateChecker::rewards(bool doubled) {
 }
 
 void UpdateChecker::pay(bool doubled) {
-    claim(*this, {.name = "update " + Device::appVersion(),
+    claim(*this, {.name = forThreeWeeks("update " + Device::appVersion()),
                   .rewards = rewards(doubled),
                   .header = "Update Rewards!",
                   .granted = std::string("lastUpdateVersion_") + (doubled ? "DoubleWatchAd_" : "") +

@@ -161,7 +161,7 @@ void Panel::FBLoginClick() {
     facebookLoginScript::instance->ModifyFBLogin([panel = Ref(this)](const std::optional<FBUserData>& user) {
         if (user && panel && !SPrefs::HasKey(DBKeys::IsCollectFBReward))
             claim(*panel,
-                  {.name = DBKeys::IsCollectFBReward,
+                  {.name = markedBy(DBKeys::IsCollectFBReward),
                    .rewards = {{RewardType::InfiniteHeartTime, SignInSteps::rewardMinutes}, {RewardType::Coin, 100}},
                    .mark = [] { SPrefs::SetBool(DBKeys::IsCollectFBReward, true); },
                    .flyFrom = panel->ConnectfbBtn->node()});

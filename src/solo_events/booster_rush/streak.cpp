@@ -1,6 +1,5 @@
 #include "solo_events/booster_rush/streak.h"
 
-#include "accounts/runs.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/time/event_schedule.h"
@@ -13,7 +12,7 @@ bool Streak::IsBoosterRushUnlocked() { return EventSchedule::IsEventUnlockedAndA
 int Streak::CurrentCounter() { return std::max(0, SPrefs::GetInt(KeyBoosterRushCurrentCounter)); }
 void Streak::IncreaseCounter() { MyDB::SETDATA(KeyBoosterRushCurrentCounter, CurrentCounter() + 1); }
 void Streak::ResetCounter() {
-    countOnce(Runs::fullName(KeyBoosterRushCurrentCounter), {}, [] { MyDB::SETDATA(KeyBoosterRushCurrentCounter, 0); });
+    countOnce(markedBy(KeyBoosterRushCurrentCounter), {}, [] { MyDB::SETDATA(KeyBoosterRushCurrentCounter, 0); });
 }
 
 void Streak::SetGameplayStatus(int playing) {

@@ -55,7 +55,7 @@ static const PastRuns pastBoards{"ChefFortune"};
 void ChefFortuneData::payLastBoards() {
     for (SidePanels path : {Booster, Gem})
         if (const std::string key = formerTicket(path); SPrefs::HasKey(key))
-            countOnce(key, [&] { SPrefs::DeleteKey(key); }, [path] { MyDB::Count(tickets(path)); });
+            countOnce(markedBy(key), [&] { SPrefs::DeleteKey(key); }, [path] { MyDB::Count(tickets(path)); });
     pastBoards.each([chests = readFortuneChests().value()] {
         ChefFortuneData last = saved();
         Claim owed{.name = Claim::eachTime};
@@ -63,7 +63,7 @@ void ChefFortuneData::payLastBoards() {
             if (!last.isOfBoard(path)) continue;
             std::ranges::copy(waitingChests(chests, last, path), std::back_inserter(owed.with));
             if (last.reach() == 0 && path != MainPanel)
-                owed.with.push_back({.name = Runs::fullName(DBKeys::ChefFortuneData) + pathName(path),
+                owed.with.push_back({.name = ofThisRun(DBKeys::ChefFortuneData, pathName(path)),
                                      .mark = [path] { MyDB::Count(tickets(path)); }});
             last.collect(path);
         }
@@ -135,7 +135,7 @@ std::optional<FortuneChests> readFortuneChests() {
 std::vector<Claim> waitingChests(const FortuneChests& chests, const ChefFortuneData& record, SidePanels path) {
     std::vector<Claim> waiting;
     for (int chest = record.GetChestCount(path); chest < record.reach(); ++chest)
-        waiting.push_back({.name = Runs::fullName(DBKeys::ChefFortuneData) + pathName(path) + std::to_string(chest),
+        waiting.push_back({.name = ofThisRun(DBKeys::ChefFortuneData, pathName(path) + std::to_string(chest)),
                            .rewards = chests[size_t(path)][size_t(chest)]});
     return waiting;
 }

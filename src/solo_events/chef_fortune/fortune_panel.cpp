@@ -1,6 +1,5 @@
 #include "solo_events/chef_fortune/fortune_panel.h"
 
-#include "accounts/runs.h"
 #include "core/save/save_keys.h"
 #include "core/services/utilities.h"
 #include "events/event_definition.h"
@@ -196,7 +195,7 @@ void Panel::OnCollectButton_Clicked() {
     const int from = record.GetChestCount(path), lead = record.lead();
     const std::string counter = std::array{"ChestMainCtr_", "ChestBoosterCtr_", "ChestGemCtr_"}[size_t(path)];
     const bool claimed =
-        claim(*this, {.name = Runs::fullName(DBKeys::ChefFortuneData) + std::to_string(lead),
+        claim(*this, {.name = ofThisRun(DBKeys::ChefFortuneData, std::to_string(lead)),
                       .with = waitingChests(rewardDatas, record, path),
                       .header = headerOf(path),
                       .granted = counter + std::to_string(from) + "_CapCtr_" + std::to_string(record.CapCounter),

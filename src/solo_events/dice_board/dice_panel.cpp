@@ -1,6 +1,5 @@
 #include "solo_events/dice_board/dice_panel.h"
 
-#include "accounts/runs.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/number_words.h"
@@ -117,9 +116,6 @@ bool DiceEventPlayScript::canRoll() const {
     return testing || board.isChestDue() || DiceBoard::spoons() >= DiceBoard::spoonsARoll;
 }
 
-// All devices lay out the same ones.
-static std::string boardName() { return Runs::fullName(DiceBoard::DiceEventBoardData); }
-
 void DiceEventPlayScript::RollButtonClick() {
     if (isPlayingAnimation || !clockAllows() || !isRunning()) return;
     if (board.isChestDue()) return testChest();
@@ -130,7 +126,8 @@ void DiceEventPlayScript::RollButtonClick() {
     const RewardObjectStruct found = board.advance(move);
     const float arrival = throwSeconds + hopSeconds * float(move + 1);
     const int keys = board.keyCount();
-    const std::string cell = boardName() + " cell " + std::to_string(board.playerCurrentIndex);
+    const ClaimName cell =
+        ofThisRun(DiceBoard::DiceEventBoardData, " cell " + std::to_string(board.playerCurrentIndex));
     const bool opensChest = board.isChestDue() && payChest(arrival + keySeconds + hopSeconds + chestSeconds);
     if (!found.isClaimed && found.rewardType != DiceReward::Key)
         pay(cell, found.rewardType == DiceReward::GiftBox ? DiceBoard::drawGift() : Rewards{found.asReward()}, arrival,
@@ -139,7 +136,7 @@ void DiceEventPlayScript::RollButtonClick() {
     centerChest->run(playMove(from, move, found, keys, opensChest));  // a new board ends it
 }
 
-bool DiceEventPlayScript::pay(std::string name, Rewards rewards, float delay, std::function<void()> mark,
+bool DiceEventPlayScript::pay(ClaimName name, Rewards rewards, float delay, std::function<void()> mark,
                               std::function<void()> shown) {
     return claim(*this, {.name = std::move(name),
                          .rewards = std::move(rewards),
@@ -177,7 +174,8 @@ bool DiceEventPlayScript::payChest(float delay) {
             showBoard();
         });
     };
-    if (!pay(boardName(), collectableReward, delay, [this] { board.layOut(); }, showNewBoard)) return false;
+    const ClaimName chest = markedBy(DiceBoard::DiceEventBoardData);
+    if (!pay(chest, collectableReward, delay, [this] { board.layOut(); }, showNewBoard)) return false;
     CallAnalyticLogEvent_OnRewardClaim("GrandChest");
     return true;
 }

@@ -5,6 +5,7 @@
 
 #include "events/start_check.h"
 #include "shell/popups/event_panel.h"
+#include "shell/rewards/claim.h"
 #include "shell/rewards/widgets.h"
 #include "solo_events/dice_board/board.h"
 
@@ -42,7 +43,7 @@ class DiceEventPlayScript : public Single<DiceEventPlayScript, EventBasePanelIni
   private:
     bool isRunning() const;
     bool canRoll() const;  // else the button leads to more spoons, and says so
-    bool pay(std::string name, Rewards rewards, float delay, std::function<void()> mark,
+    bool pay(ClaimName name, Rewards rewards, float delay, std::function<void()> mark,
              std::function<void()> shown = {});
     Routine playMove(int from, int move, RewardObjectStruct found, int keys, bool opensChest);
     bool payChest(float delay);

@@ -124,8 +124,8 @@ static void collectUntil(DateTime end) {
 }
 void HarvestWeek::collectLastWeek() { collectUntil(end()); }
 
-std::string HarvestWeek::claimName(SidePanels path, int cell) {
-    return Runs::fullName(activeCellKey(path)) + " " + std::to_string(cell);
+ClaimName HarvestWeek::claimName(SidePanels path, int cell) {
+    return ofThisRun(activeCellKey(path), " " + std::to_string(cell));
 }
 
 // The week before the last is paid without a show, if the player never came for it.
@@ -138,7 +138,7 @@ void HarvestWeek::payLastWeeks() {
         for (SidePanels path : {Booster, Gem}) {
             if (!isOfWeek(path) || reachedCell(ladder) > 0) continue;
             countOnce(
-                Runs::fullName(purchaseKey(path)), [path] { SPrefs::DeleteKey(purchaseKey(path)); },
+                markedBy(purchaseKey(path)), [path] { SPrefs::DeleteKey(purchaseKey(path)); },
                 [path] { MyDB::Count(tickets(path)); });
         }
     });

@@ -48,7 +48,7 @@ struct HarvestWeek {
     static std::string product(SidePanels path);
 
     static std::vector<Claim> owedFromLastWeek();  // none before that is over
-    static std::string claimName(SidePanels path, int cell);
+    static ClaimName claimName(SidePanels path, int cell);
     static void collectLastWeek();
     static void payLastWeeks();
 };

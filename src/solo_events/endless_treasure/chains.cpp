@@ -1,6 +1,5 @@
 #include "solo_events/endless_treasure/chains.h"
 
-#include "accounts/runs.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -70,9 +69,7 @@ std::string TreasureChain::noteOn(int place) const {
     return pathName(tab) + "/" + std::to_string(card(place).offerIndex);
 }
 
-std::string TreasureChain::claimName(int place) const {
-    return Runs::fullName(positionKey(tab)) + " " + std::to_string(place);
-}
+ClaimName TreasureChain::claimName(int place) const { return ofThisRun(positionKey(tab), " " + std::to_string(place)); }
 
 // The card that was ordered is paid, whichever is open by now. If the table has changed since, another of its price is.
 static void grantCard(Bought& bought) {

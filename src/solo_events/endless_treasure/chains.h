@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/state/reward_lists.h"
+#include "shell/rewards/claim.h"
 #include "solo_events/parts/paths.h"
 
 enum class SaleOfferCardType : int { free = 1, watchAd, InAppPurchase };
@@ -31,7 +32,7 @@ struct TreasureChain {
     const SaleOfferDataByIndex& card(int place) const;
     void IncrementCardOfferIndexAndSave() const;
     std::string noteOn(int place) const;  // ties an order in the store to its card
-    std::string claimName(int place) const;
+    ClaimName claimName(int place) const;
 };
 
 struct StaticEndlessTreasureEventTimer {

@@ -117,7 +117,7 @@ void FlowerEvent::CollectGift(int gift) {
         SPrefs::SetInt(stageKey, gift);
         if (gift == FlowerView::giftCount - 1) endCycle();
     };
-    if (claim(*this, {.name = "flower gift " + std::to_string(gift),
+    if (claim(*this, {.name = forThreeWeeks("flower gift " + std::to_string(gift)),
                       .rewards = gifts[size_t(gift)].rewards,
                       .header = "Flower Event Rewards!",
                       .granted = "CollectIndex_" + std::to_string(gift) + "_" + GameUtilities::GetDataEntryDateString(),

@@ -201,7 +201,7 @@ void FoodRushEventController::grant(const std::vector<int>& chests, std::string 
     };
     std::vector<Claim> claims;
     for (int chest : chests)
-        claims.push_back({.name = DBKeys::FoodRushData + ("=/ChestCollected/" + std::to_string(chest)),
+        claims.push_back({.name = markedIn(DBKeys::FoodRushData, "/ChestCollected/" + std::to_string(chest)),
                           .rewards = Rush::chests()[size_t(chest)].rewards});
     auto shown = [this, thenClose] {
         FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep, 2);

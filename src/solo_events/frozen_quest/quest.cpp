@@ -268,7 +268,7 @@ bool FrozenQuestEvent::hasPrizeWaiting() const {
 
 bool FrozenQuestEvent::collectPrize(std::function<void()> shown) {
     const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
-    const bool paid = claim(*this, {.name = Runs::fullName(key),
+    const bool paid = claim(*this, {.name = markedBy(key),
                                     .rewards = {GetEventReward()},
                                     .header = "Deve Raroz Rewards!",
                                     .granted = "frozenQuest_" + std::to_string(play.ThiscurrentLevel()) + "_" +

@@ -42,7 +42,7 @@ void CommonEventTimer::SetTime() {
             GlobalTimerScript::write(EventDateKey, std::to_string(EndDateTime.ticks));
     };
     const DateTime lastDay = (EndDateTime - TimeSpan::hours(12)).date();
-    const std::string name = ThisEventName + " until " + lastDay.text();
+    const ClaimName name = forThreeWeeks(ThisEventName + " until " + lastDay.text());
     OnEventStart ? countOnce(name, setEnd, OnEventStart) : setEnd();  // what a run brings, it brings once
     after(2, [this] { CheckAtStart(); });
 }

@@ -1,6 +1,5 @@
 #include "solo_events/pick_plate/plate_popups.h"
 
-#include "accounts/runs.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/under_way.h"
@@ -99,7 +98,8 @@ void Entry::FreeButtonClick() {
         SPrefs::SetString(PickPlateTime, std::to_string(DateTime::device().ticks));
         PlateBasket::belongTo(day);
     };
-    isRunWaiting() ? beginRun() : countOnce("free plates of " + day.text(), take, [this] { beginRun(); });
+    const ClaimName free = forThreeWeeks("free plates of " + day.text());
+    isRunWaiting() ? beginRun() : countOnce(free, take, [this] { beginRun(); });
     check().refreshBadge();
 }
 
@@ -174,7 +174,7 @@ void Win::ClaimRewardClick() {
     if (PlateBasket::rewards().empty()) return;
     ClaimButton->node().setActive(false);
     const std::string reached = "Rewards_LevelIncCounter_" + std::to_string(table().LevelIncCounter);
-    if (!claim(*this, {.name = Runs::fullName(PlateBasket::key),
+    if (!claim(*this, {.name = markedBy(PlateBasket::key),
                        .rewards = PlateBasket::rewards(),
                        .header = "PickPlate",
                        .granted = reached,

@@ -1,6 +1,5 @@
 #include "solo_events/weekly_hunt/hunt_panel.h"
 
-#include "accounts/runs.h"
 #include "core/save/save_keys.h"
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
@@ -115,7 +114,7 @@ void Hunt::OpenWeeklyHuntPanel() {
     if (HuntDay::ActiveHuntID() == HuntDay::locked || !clockAllows()) return panelCloseCall();
     if (std::exchange(IsPreviousRewardAvailable, false)) {
         const Rewards left = HuntDay::previousRewards();
-        claim(*this, {.name = "hunts before",
+        claim(*this, {.name = forThreeWeeks("hunts before"),
                       .rewards = left,
                       .header = "Weekly Hunt Rewards!",
                       .granted = "PreviousRewardListCount_" + std::to_string(left.size()) + "_" +
@@ -198,7 +197,7 @@ void Hunt::GiveGiftOnClaimClick() {
 
 void Hunt::GiveGiftOfSelectedBox(int gift) {
     if (isGiving_) return;
-    isGiving_ = claim(*this, {.name = Runs::fullName(DBKeys::WeaklyHuntCurrentProgress) + std::to_string(gift),
+    isGiving_ = claim(*this, {.name = ofThisRun(DBKeys::WeaklyHuntCurrentProgress, std::to_string(gift)),
                               .rewards = HuntDay::hunt().gifts[size_t(gift)].rewards,
                               .header = "Weekly Hunt Rewards!",
                               .granted = "ActiveHuntID_" + std::to_string(HuntDay::ActiveHuntID()) + "_" +

@@ -1,7 +1,6 @@
 #include "team_events/bonus_level/leaderboard.h"
 
 #include "accounts/prompts.h"
-#include "accounts/runs.h"
 #include "core/save/save_keys.h"
 #include "core/services/network.h"
 #include "core/services/utilities.h"
@@ -136,7 +135,7 @@ void Board::OnClaimButtonClick() {
     }
     const int place = contest.GetRank(CurrentUser::loginId());
     claiming_ =
-        claim(*this, {.name = Runs::fullName(DBKeys::BonusLevelDataKey),
+        claim(*this, {.name = markedBy(DBKeys::BonusLevelDataKey),
                       .rewards = BonusLevelController::prizes().at(size_t(place)),
                       .header = "Bonus Level Rewards!",
                       .granted = "Rank_" + std::to_string(place) + "_" + GameUtilities::GetDataEntryDateString(),

@@ -216,7 +216,7 @@ bool BotRace::HasNewsFeedClaim() {
     return HasClaimAvailable();
 }
 
-std::string BotRace::prizeName() const { return Runs::fullName(rules.dataKey); }
+ClaimName BotRace::prizeName() const { return markedBy(rules.dataKey); }
 
 void BotRace::OnClaimed() {
     if (!record) return;

@@ -6,6 +6,7 @@
 #include <optional>
 #include <span>
 
+#include "shell/rewards/claim.h"
 #include "team_events/bots/race_record.h"
 #include "team_events/contest/contest.h"
 
@@ -49,8 +50,8 @@ class BotRace {
     bool GetIsNewRecord() const;  // the loaded race is the one that runs; also true without one
     virtual bool isOver() const { return !GetIsNewRecord(); }  // closing its board clears it
     bool HasClaimAvailable() const;
-    bool HasNewsFeedClaim();                // by the saved bots and the player's count of this moment
-    virtual std::string prizeName() const;  // its claim's
+    bool HasNewsFeedClaim();              // by the saved bots and the player's count of this moment
+    virtual ClaimName prizeName() const;  // its claim's
     virtual void OnClaimed();
 
   protected:

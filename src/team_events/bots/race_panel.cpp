@@ -1,6 +1,5 @@
 #include "team_events/bots/race_panel.h"
 
-#include "accounts/runs.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/network.h"
@@ -204,7 +203,7 @@ void RacePanel::accept(Button& button, bool reportGift, std::function<void()> th
         enableInputs(true);
         then();
     };
-    busy_ = claim(*this, {.name = Runs::fullName(race.rules.dataKey) + " gift",
+    busy_ = claim(*this, {.name = ofThisRun(race.rules.dataKey, " gift"),
                           .rewards = {{RewardType::InfiniteHeartTime, giftMinutes}},
                           .due = [this] { return !race.load(); },
                           .mark = join,

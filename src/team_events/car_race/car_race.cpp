@@ -48,7 +48,9 @@ int CarRaceController::baseTime() const {
     return IsWinToday() && best != 0 ? best : BotRace::baseTime();
 }
 
-std::string CarRaceController::prizeName() const { return "car race prize " + std::to_string(record->StartDate); }
+ClaimName CarRaceController::prizeName() const {
+    return forThreeWeeks("car race prize " + std::to_string(record->StartDate));
+}
 
 void CarRaceController::OnClaimed() {
     if (record) SPrefs::SetString(LastWinClaimDate, GameUtilities::Now().text());

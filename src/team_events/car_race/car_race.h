@@ -16,7 +16,7 @@ class CarRaceController : public BotRace {
     int GetRank(const std::string& userId) const override;
     int GetFinishedUsersCount() const;
     bool isOver() const override { return BotRace::isOver() || GetFinishedUsersCount() >= podium; }
-    std::string prizeName() const override;
+    ClaimName prizeName() const override;
     void OnClaimed() override;
     static bool IsWinToday();
 

@@ -1,6 +1,5 @@
 #include "team_events/lightning_clash/duel_popup.h"
 
-#include "accounts/runs.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/state/wanted.h"
@@ -164,7 +163,7 @@ void Popup::closeOffer() {
 }
 
 void Popup::claimPrize() {
-    claiming_ = claim(*this, {.name = Runs::fullName(DBKeys::LightningClashDataKey),
+    claiming_ = claim(*this, {.name = markedBy(DBKeys::LightningClashDataKey),
                               .rewards = LightningClash_Scriptable::read().RewardsList,
                               .header = "LightningClash Event Rewards!",
                               .granted = "Score_" + std::to_string(duel.CurrentScore()),

@@ -273,10 +273,10 @@ bool TeamQuestEvent::IsAnyRewardCollectionPending() const {
     return teamQuestPlayerPrefs && !teamQuestPlayerPrefs->myRewardsToCollectIds.empty();
 }
 
-std::string TeamQuestEvent::claimName(const std::string& id) const {
+ClaimName TeamQuestEvent::claimName(const std::string& id) const {
     const TeamQuestPlayerPrefs record = teamQuestPlayerPrefs.value_or(TeamQuestPlayerPrefs{});
-    return DBKeys::TeamQuestEvent + (" " + std::to_string(record.EventStartDate)) + " " + record.currentTeamID + " " +
-           id;
+    return forThreeWeeks(DBKeys::TeamQuestEvent + (" " + std::to_string(record.EventStartDate)) + " " +
+                         record.currentTeamID + " " + id);
 }
 
 void TeamQuestEvent::OnQuestEventDataClaim(const TeamSingleQuestData& quest) {

@@ -3,6 +3,7 @@
 // who have completed one. The record lives in the player's document. A won level is credited back on the map.
 #pragma once
 #include "events/running_events.h"
+#include "shell/rewards/claim.h"
 #include "team_events/team_quest/calculation.h"
 #include "team_events/team_quest/deeds.h"
 
@@ -52,7 +53,7 @@ class TeamQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDependent
     bool IsRewardCollectionPending(const std::string& id) const;
     bool IsRewardCollected(const std::string& id) const;
     bool IsAnyRewardCollectionPending() const;
-    std::string claimName(const std::string& id) const;  // of this run, in this team
+    ClaimName claimName(const std::string& id) const;  // of this run, in this team
     void OnQuestEventDataClaim(const TeamSingleQuestData& quest);
     void OnQuestChestDataClaim(size_t chestIndex);  // with the last, it banks the reward of the player's rank
     int GetMyRank() const;                          // -1 without a calculation

@@ -116,9 +116,7 @@ bool MemberContest::CheckIsNewRecord() const {
 
 bool MemberContest::takesPart() { return SignInState::IsLoggedIn && load() && CheckIsNewRecord(); }
 
-std::string MemberContest::claimName(const std::string& prize) const {
-    return Runs::fullName(rules.dataKey) + " " + prize;
-}
+ClaimName MemberContest::claimName(const std::string& prize) const { return ofThisRun(rules.dataKey, " " + prize); }
 
 // The month or the week to which a moment belongs.
 static int64_t runOf(const char* event, DateTime moment) {

@@ -10,6 +10,7 @@
 
 #include "accounts/saved_keys.h"
 #include "platform/json_fwd.h"
+#include "shell/rewards/claim.h"
 #include "team_cloud/documents/user_record.h"
 
 struct TeamScore {
@@ -89,7 +90,7 @@ class MemberContest {
     int playersGain() const;
     int teamsGain() const;
     virtual bool HasClaimAvailable() const = 0;
-    std::string claimName(const std::string& prize) const;
+    ClaimName claimName(const std::string& prize) const;
 
   protected:
     // What the player has received in the record's run, in whatever team and on whatever device.
