@@ -225,7 +225,7 @@ void Controller::LevelComplete_WriteToServerCall() {
 }
 
 bool Controller::isAhead() {
-    return SaveMerge::isNews() || !GameDataSave::changed.empty() || CloudPayment::anyToSettle();
+    return SaveMerge::noteNews() || !GameDataSave::changed.empty() || CloudPayment::anyToSettle();
 }
 
 // In one step: who signs in with the account until then finds all as it was, and hears of the end like every other

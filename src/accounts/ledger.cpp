@@ -322,7 +322,7 @@ const Ledger& Ledger::kept() {
     return memory.ledger;
 }
 
-const Ledger& Ledger::inSave(const std::string& claim) {
+const Ledger& Ledger::update(const std::string& claim) {
     if (claim.empty() && memory.knows == present()) return memory.ledger;
     Ledger it = kept();
     if (it.entries.empty()) it.begin();

@@ -30,9 +30,9 @@ struct Ledger {
     int64_t told = 0;                         // the cloud has heard of this device until then
     bool operator==(const Ledger&) const;
 
-    // The save's, with all that has changed there until now, by this device or by a claim.
+    // The save's: notes all that has changed there until now, by this device or by a claim.
     static constexpr const char* key = "Ledger";
-    static const Ledger& inSave(const std::string& claim = {});
+    static const Ledger& update(const std::string& claim = {});
     static const Ledger& kept();             // as it was last noted: enough to tell the runs
     static const SavedValues& valuesKept();  // its values
     void keep() const;                       // the save has them

@@ -147,7 +147,7 @@ PastRuns::PastRuns(const std::string& of, const std::function<bool()>& stays) : 
 
 // The values of one run stay in the ledger, and those of the next come out.
 static void open(const std::string& cycle, const std::string& run) {
-    const Ledger& all = Ledger::inSave();
+    const Ledger& all = Ledger::update();
     const bool isOpen = openRun(cycle) == run;
     SPrefs::SetString(openKey(cycle), run);
     if (!isOpen) save(cycle, run, Ledger::valuesKept());
@@ -156,7 +156,7 @@ static void open(const std::string& cycle, const std::string& run) {
 
 // One run after another that is over, until one stays open.
 static bool staysOpen(const std::string& cycle, const std::function<bool()>& call) {
-    std::set<std::string> past = runsIn(Ledger::inSave(), cycle);
+    std::set<std::string> past = runsIn(Ledger::update(), cycle);
     past.erase(past.lower_bound(presentRun(cycle)), past.end());
     auto isFor = [&](const std::string& run) {
         open(cycle, run);
@@ -171,13 +171,13 @@ static bool staysOpen(const std::string& cycle, const std::function<bool()>& cal
 // tell.
 static void forget(const std::string& cycle) {
     constexpr size_t most = 4;
-    const std::set<std::string> runs = runsIn(Ledger::inSave(), cycle);
+    const std::set<std::string> runs = runsIn(Ledger::update(), cycle);
     std::set<std::string> over(runs.begin(), std::prev(runs.end(), int(std::min(most, runs.size()))));
-    for (auto& [device, at] : Ledger::inSave().heard)
+    for (auto& [device, at] : Ledger::update().heard)
         if (auto later = runs.upper_bound(runAt(cycle, DateTime::fromUnix(at * 1'000'000))); later != runs.begin())
             over.erase(*std::prev(later));
     if (over.empty()) return;
-    Ledger it = Ledger::inSave();
+    Ledger it = Ledger::update();
     std::erase_if(it.entries, [&](auto& entry) { return over.contains(std::string(LedgerName{entry.first}.run())); });
     it.keep();
 }

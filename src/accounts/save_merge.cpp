@@ -8,8 +8,8 @@
 #include "core/time/stored_countdown.h"
 #include "shell/rewards/claim.h"
 
-static const Listening saveBegins = GameDelegates::onSaveBegunAnew.add([] { Ledger::inSave(); }),
-                       claimBegins = claiming.add([] { Ledger::inSave(); }), claimEnds = claimed.add(Ledger::inSave),
+static const Listening saveBegins = GameDelegates::onSaveBegunAnew.add([] { Ledger::update(); }),
+                       claimBegins = claiming.add([] { Ledger::update(); }), claimEnds = claimed.add(Ledger::update),
                        names = naming.add([](std::string& key) { key = Runs::fullName(key); });
 
 // ------------------------------------------------------------------ Hearing the cloud
@@ -28,7 +28,7 @@ static Ledger inCloud(const Json& document, const Json& balances, const Ledger& 
 }
 
 bool SaveMerge::hear(const Json& ledger, const Json& balances) {
-    Ledger it = Ledger::inSave();
+    Ledger it = Ledger::update();
     it.recognise(ledger);
     const SavedValues before = Runs::here();
     const Ledger noted = inCloud(ledger, balances, it), theirs = ledger.empty() ? noted : Ledger::of(ledger);
@@ -58,7 +58,7 @@ bool SaveMerge::hear(const Json& ledger, const Json& balances) {
 }
 
 void SaveMerge::add(const SavedValues& values) {
-    Ledger it = Ledger::inSave();
+    Ledger it = Ledger::update();
     it.unite(values, it.mine());
     Runs::save(it);
     tookOver();
@@ -74,10 +74,10 @@ void SaveMerge::mergeRecord(const Json& values) {
 
 // ------------------------------------------------------------------ Telling it
 
-void SaveMerge::noteSignOut() { SPrefs::SetString(leftKey, Ledger::inSave().text()); }
+void SaveMerge::noteSignOut() { SPrefs::SetString(leftKey, Ledger::update().text()); }
 
 static Ledger owners() {
-    Ledger it = Ledger::inSave();
+    Ledger it = Ledger::update();
     if (SaveOwner::isConnected()) return it;
     const Ledger left = Ledger::of(jsonOrNull(SPrefs::GetString(SaveMerge::leftKey)));
     for (auto& [name, entry] : left.entries)
@@ -89,7 +89,7 @@ static Ledger owners() {
 static int64_t telling = 0;  // the write under way tells all until then
 
 bool SaveMerge::putInto(Json& ledger, Json& balances) {
-    Ledger present = Ledger::inSave();
+    Ledger present = Ledger::update();
     present.recognise(ledger);
     present.keep();  // before the write can hold
     telling = present.heardOf(present.me);
@@ -107,13 +107,13 @@ bool SaveMerge::putInto(Json& ledger, Json& balances) {
 }
 
 void SaveMerge::noteTold() {
-    Ledger it = Ledger::inSave();
+    Ledger it = Ledger::update();
     it.told = telling;
     it.keep();
 }
 
-bool SaveMerge::isNews() {
-    const Ledger& it = Ledger::inSave();
+bool SaveMerge::noteNews() {
+    const Ledger& it = Ledger::update();
     return std::max(it.heardOf(it.me), it.heardOf(it.was)) > it.told;
 }
 
@@ -123,25 +123,25 @@ std::string SaveMerge::ownersLedger() { return owners().text(); }
 // ------------------------------------------------------------------ Whose save it is
 
 std::string SaveMerge::life(const std::string& otherwise) {
-    const std::string began = Ledger::inSave().began;
+    const std::string began = Ledger::update().began;
     return began.empty() ? otherwise : began;
 }
 bool SaveMerge::isOfOtherLife(const std::string& mark) { return mark.starts_with(anew) && life(mark) != mark; }
 void SaveMerge::noteLife(const std::string& beginning) {
-    Ledger it = Ledger::inSave();
+    Ledger it = Ledger::update();
     if (std::exchange(it.began, beginning) != beginning || beginning.empty()) it.told = 0;
     it.keep();
 }
 
 ClaimName SaveMerge::claimName(const std::string& key) {
     std::string name = key;
-    for (auto& [who, entry] : Ledger::inSave().entries)
+    for (auto& [who, entry] : Ledger::update().entries)
         if (LedgerName{who}.isAmounts() && entry.is.contains(key)) name += " " + who + jsonText(entry.is[key]);
     return forThreeWeeks(name);
 }
 
 void SaveMerge::mendAmounts() {
-    Runs::save(Ledger::inSave());
+    Runs::save(Ledger::update());
     const Json aside = jsonOrNull(SPrefs::GetString("Runs"));  // of games before the ledger, by cycle and day
     SPrefs::DeleteKey("Runs");
     for (const Json& runs : aside)

@@ -29,7 +29,7 @@ struct SaveMerge {
     static bool putInto(engine::Json& ledger, engine::Json& balances);
     static engine::Json restaurantWith(int restaurant, const engine::Json& cloud);
     static void noteTold();  // the last write has held
-    static bool isNews();    // the cloud doesn't know the present values
+    static bool noteNews();  // false: the cloud knows the present values
 
     // A save in the cloud begins with a mark. Who deletes their data and plays on has one that tells so, and no device
     // brings back what was there before.

@@ -343,7 +343,7 @@ TEST_F(CloudSave, ACopiedSaveIsAnotherDevices) {
     const std::string places[] = {folder.path + "/old", folder.path + "/new"};
     Preferences::open(places[0]);
     SPrefs::SetInt(DBKeys::GameTotalCoins, 500);
-    Ledger::inSave();
+    Ledger::update();
     Preferences::close();
     std::filesystem::copy(places[0], places[1]);
     Preferences::open(":memory:");

@@ -104,7 +104,7 @@ struct AllRuns : WithAccounts {
         SPrefs::SetString(DBKeys::Login_UserID, "7");
         SPrefs::SetString("Google", "maya");
         SignInState::IsLoggedIn = true;
-        Runs::save(Ledger::inSave());  // what this process has seen was the other device's
+        Runs::save(Ledger::update());  // what this process has seen was the other device's
         Runs::goOn();
     }
     void sync() {

@@ -120,7 +120,7 @@ static void earned(Player& player, const Line&) {
 // one looks.
 static Json counts(bool withZeros) {
     SavedValues values = Runs::here();
-    values.merge(Ledger::inSave().values());
+    values.merge(Ledger::update().values());
     Json all = Json::object();
     for (auto& [name, value] : values) {
         const SavedKey& it = *LedgerName{name}.row();

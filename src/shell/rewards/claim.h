@@ -47,7 +47,7 @@ ClaimName ofThisRun(const std::string& key, const std::string& what);  // of thi
 ClaimName ofThisTurn(const std::string& what, TimeSpan every);         // comes back with each stroke of that clock
 
 struct Claim {
-    static inline const ClaimName eachTime;  // for what is paid for, with a film or diamonds, or earned on this device
+    static inline const ClaimName eachTime;  // for what is paid for, with money or a film, or earned on this device
 
     ClaimName name;  // who leaves it out is refused by the compiler
     std::vector<RewardDataType> rewards{};
