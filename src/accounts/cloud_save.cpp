@@ -20,7 +20,6 @@
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
 #include "core/state/sign_in_state.h"
-#include "core/state/under_way.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
@@ -56,10 +55,6 @@ bool Controller::isInLevel() {
     return Scenes::current() == "Gameplay" || (loader && loader->CurrentScene == Sceneloader::GameplayScene);
 }
 
-// The map shows what it has read at its opening. After a merge of more than the purse it waits to be built anew.
-static bool isMapOld = false;
-static double quietSince = 0;  // when somebody touched this device, or such a merge came
-static int builtAlone = 0;     // maps since somebody touched this device
 static const Listening merged = SaveMerge::tookOver.add([] {
     KeysOfActiveTruck::LoadKeysData();
     RewardSpriteController::UpdateValues();
@@ -82,10 +77,7 @@ static void merge(const Controller::Documents& documents) {
     if (!isMore) return;
     if (Scenes::current() == "MainScene") Runs::goOn();  // what the last run waited for may have been seen elsewhere
     if (auto& records = GameDataSave::instance) records->LoadData();
-    if (Controller::startsAgain) return;  // with another player's save: this map shows nothing more
-    isMapOld = Scenes::current() == "LevelScene";
-    quietSince = realTime();
-    changedElsewhere();
+    if (!Controller::startsAgain) changedElsewhere();  // with another player's save this map shows nothing more
 }
 
 std::string Controller::beginningOf(const std::string& user) { return documentsOf(user) + "/" + Beginning; }
@@ -248,10 +240,6 @@ Task<bool> Controller::DeleteMyDataCall(std::string user) {
     }
 }
 
-void Controller::restartIfOnMap() {
-    if (Sceneloader::instance && Scenes::current() == "LevelScene") Sceneloader::instance->makeMapAnew();
-}
-
 // ------------------------------------------------------------------ Keeping in step
 
 static std::string placeToHear() { return savesNow() && mayAsk() ? documentsOf(Controller::UserID()) : ""; }
@@ -261,7 +249,6 @@ void Controller::listen() {
     if (place == listensTo_ && (place.empty() || otherDevices_)) return;
     listensTo_ = place;
     heard_.clear();
-    quietSince = realTime();  // for the first word, which may make the map older still
     otherDevices_.stop();
     if (!place.empty())
         otherDevices_ = Cloud::listen({place}, [this](const std::vector<CloudChange>& changes) { hear(changes); });
@@ -286,21 +273,6 @@ void Controller::onFrame() {
     if (Input::pressedNow()) listen();  // the network may have come back just now
     otherDevices_.hurry(Input::down() && !isInLevel());
     wasTapped_ |= Input::releasedNow();
-    if (!Input::down() && std::exchange(finger_, Input::at()) == finger_ && !UnderWay::film && !UnderWay::lesson)
-        return;
-    quietSince = realTime();
-    builtAlone = 0;
-}
-
-// Nobody is in the middle of something here, and the player isn't busy on another device. What lies over the map may be
-// read for a while. Two idle devices don't go on answering each other: each map that nobody touches stays twice as
-// long.
-static bool isAtRest() {
-    constexpr double restingTime = 10, readingTime = 60;
-    const auto& popups = OpenPopupContainer::instance;
-    const double rest = popups && popups->IsActiveAnyPopup() ? readingTime : restingTime;
-    const bool isWriting = !Input::typed().empty();
-    return !isWriting && realTime() > quietSince + rest * (1 << std::min(builtAlone, 10));
 }
 
 // What a tap on the map has changed is told at once, all else every two seconds. In a level each dish counts for
@@ -319,15 +291,9 @@ Routine Controller::keepInStep() {
         listen();
         DataDeletion::carryOut();        // who asked for it may never sign in again
         const bool hasNews = isAhead();  // notes a guest's, too
-        if (!savesNow()) continue;
-        if (hasNews) {
-            Task<bool> written = writeSoon({});
-            co_await until([&written] { return written.done(); });
-        }
-        if (isMapOld && isAtRest()) {
-            ++builtAlone;
-            restartIfOnMap();
-        }
+        if (!hasNews || !savesNow()) continue;
+        Task<bool> written = writeSoon({});
+        co_await until([&written] { return written.done(); });
     }
 }
 
@@ -361,8 +327,8 @@ Task<> Controller::DoFullSyncReadAllWriteAll() {
     if (auto& popup = SaveProgressPopupController::instance; merged && popup) popup->ClosePopup();
     if (startsAgain)
         showNewSave();
-    else if (merged)
-        restartIfOnMap();
+    else if (merged && Scenes::current() == "LevelScene")
+        Sceneloader::instance->makeMapAnew();
 }
 
 Task<> Controller::DoFullSyncWriteAll(std::function<void(bool)> completed) {
@@ -371,14 +337,12 @@ Task<> Controller::DoFullSyncWriteAll(std::function<void(bool)> completed) {
     if (completed) completed(synced);
 }
 
-// Behind the loading screen, without a word. From a slow server the answer may find the player on the map.
+// Behind the loading screen, without a word.
 static Task<> syncAtLaunch() {
-    int level = highestLevel();
     while (!co_await Controller::ReadAllDataFromServer()) {
         co_await delay(5000);
         if (!SignInState::IsLoggedIn || Scenes::current() != "MainScene") co_return;
     }
-    if (highestLevel() != level) Controller::restartIfOnMap();
     if (co_await Controller::WriteAllDataToServer())
         DebugClass::DebugMessageWithColor("DoFullSyncWriteAll Completed", "yellow");
 }
@@ -394,9 +358,6 @@ void Controller::OnFirebaseInitlized() {
 
 void Controller::onStart() {
     listening_.add(GameDelegates::onFirebaseInitialized, OnFirebaseInitlized);
-    listening_.add(Scenes::loaded(), [this](const std::string&) {
-        isMapOld = false;
-        catchUp();
-    });
+    listening_.add(Scenes::loaded(), [this](const std::string&) { catchUp(); });
     run(keepInStep());
 }

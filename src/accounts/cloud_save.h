@@ -29,7 +29,6 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     static Task<> DoFullSyncReadAllWriteAll();  // on the map the game then starts again, from the merged save
     static inline bool startsAgain = false;     // another player's save has come: it does so from everywhere
     static void showNewSave();                  // then, also without a sync
-    static void restartIfOnMap();
     static Task<> DoFullSyncWriteAll(std::function<void(bool)> completed);
 
     using Documents = std::map<std::string, std::shared_ptr<const engine::Json>>;  // by id: balances, then restaurants
@@ -65,5 +64,4 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     CloudListener otherDevices_;
     Documents heard_;  // still to be merged
     bool wasTapped_ = false;
-    Vec2 finger_;
 };

@@ -62,7 +62,8 @@ static const InTurn newStore{UiPanelOpener::wishes, 35, [](UiPanelOpener& queue)
                                      queue.InsertInQueue(CandyStore::instance.get());
                              }};
 static const InTurn backAfterSignIn{UiPanelOpener::greetings, 10, [](UiPanelOpener& queue) {
-                                        queue.InsertInQueue(welcomeBack({}), UiPanelOpener::Urgency::cannotWait);
+                                        using enum UiPanelOpener::Urgency;
+                                        queue.InsertInQueue(welcomeBack({}), cannotWait);
                                     }};
 
 static const AutoOpenCandidate candidates[] = {

@@ -24,7 +24,7 @@ struct ServerClock : testing::Test {
     ServerClock() {
         Preferences::open(":memory:");
         passUntil(monday);
-        wakings_.add(ServerTimeCheckController::wakes, [this](int days) { told += days ? "day " : "nap "; });
+        wakings_.add(ServerTimeCheckController::wakes, [this](int absence) { told += absence ? "day " : "nap "; });
     }
     static ServerTimeCheckController& start() {
         auto& clock = Scenes::root().add("Clock").attach<ServerTimeCheckController>();

@@ -107,7 +107,7 @@ TEST_F(Lives, AClockThatIsNotTrustedGivesNone) {
     lives().StartConditions();
     EXPECT_EQ(saved("LifeStorage"), 1);
     Device::steer("time automatic");
-    ServerTimeCheckController::wakes(0);
+    ServerTimeCheckController::wakes(ServerTimeCheckController::nap);
     EXPECT_NEAR(minutesLeft(), 15, .1);
 }
 

@@ -29,8 +29,8 @@ void GameTimeRecord::onWake() {
     if (Instance != this) return node().destroy();
     Scenes::keep(node());
     listening_.add(GameDelegates::deleteUserDataInvoke, ResetGame);
-    listening_.add(ServerTimeCheckController::wakes, [](int days) {
-        if (days != 0) ResetGame();
+    listening_.add(ServerTimeCheckController::wakes, [](auto absence) {
+        if (absence != ServerTimeCheckController::nap) ResetGame();
     });
     MinPlayTimeValue = GetUserMinLevelPlayedTime();
     MaxPlayTimeValue = GetUserMaxLevelPlayedTime();

@@ -33,8 +33,8 @@ void ServerTimeCheckController::onFrame() {
     if (Input::down()) touched_ = realTime();
     const bool isNewDay = isTrusted_ && serverTime.date() != day_ && realTime() >= touched_ + leftAlone;
     if (hasSlept || isNewDay || (isTrusted_ && !wasTrusted)) {
-        const int days = (serverTime.date() - std::exchange(day_, serverTime.date())).dayPart();
-        wakes(wasTrusted ? days : -std::abs(days));
+        const DateTime before = std::exchange(day_, serverTime.date());
+        wakes(day_ == before ? nap : day_ < before || !wasTrusted ? wrongDate : night);
     }
 }
 

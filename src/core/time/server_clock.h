@@ -16,8 +16,9 @@ class ServerTimeCheckController : public First<ServerTimeCheckController> {
     bool IsDeviceTimer = false;  // testers: follow the device's clock
     bool IsTester = false;
     // The game has slept, a day has ended while nobody touched it, or a wrong date was set right: an absence is
-    // counted. So many days later all begins anew that begins with a start. Below 0 the date was wrong.
-    static inline Signal<int> wakes;
+    // counted. But for a nap all begins anew that begins with a start.
+    enum Absence { nap, night, wrongDate };
+    static inline Signal<Absence> wakes;
 
     DateTime GetServerDateTime() const { return IsDeviceTimer ? DateTime::device() : serverTime; }
     void FetchServerTime();

@@ -16,8 +16,8 @@ static const SavedKeys savedWelcome{{{DBKeys::lastWelcomeBackRewardDay, SavedKey
 
 using Welcome = WelcomeBackController;
 
-static const Listening wakes = ServerTimeCheckController::wakes.add([](int days) {
-    if (days != 0) Welcome::IsOpenOnce = false;
+static const Listening wakes = ServerTimeCheckController::wakes.add([](auto absence) {
+    if (absence != ServerTimeCheckController::nap) Welcome::IsOpenOnce = false;
 });
 
 static int giftsHad() { return SPrefs::GetInt(DBKeys::lastWelcomeBackRewardDay); }

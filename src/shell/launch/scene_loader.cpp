@@ -234,11 +234,11 @@ void Sceneloader::LoadFirstScene() {
     CurrentScene = PreviouseScene = MainScene;
 }
 
-void Sceneloader::makeMapAnew(bool onlyForNewDay) {
+void Sceneloader::makeMapAnew(bool greets) {
     const bool onMap = Scenes::current() == "LevelScene";
     LoadFirstScene();
     isComingBack = onMap;
-    isOnlyNewDay = onlyForNewDay;
+    isGreeted = greets;
     if (onMap) mapGoes();
 }
 

@@ -40,11 +40,11 @@ class Sceneloader : public First<Sceneloader, LoadingBar> {
     void SetCurrentAndTargetScenes(AllScenes current, AllScenes target);
     void LoadFirstScene();
     // The same for what changes the map as a whole: who was on it comes back to it, and to the panel that was open if
-    // that has answered `mapGoes` by setting `openAgain`.
-    void makeMapAnew(bool onlyForNewDay = false);
+    // that has answered `mapGoes` by setting `openAgain`. After a night nobody has come who is to be greeted.
+    void makeMapAnew(bool greets = true);
     static inline Signal<> mapGoes;
     static inline std::function<void()> openAgain;
-    bool isComingBack = false, isOnlyNewDay = false;  // nobody has come who is to be greeted
+    bool isComingBack = false, isGreeted = true;
     void LoadLevelScene(int code);
     void LoadGamePlay(int code);
     void LoadMinigame(int code);

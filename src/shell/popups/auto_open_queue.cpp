@@ -22,7 +22,7 @@ static constexpr double onTheWay = .8;      // that may pass between one panel o
 void UiPanelOpener::onStart() {
     if (auto& loader = Sceneloader::instance) {
         wentOwnWay_ = std::exchange(loader->isComingBack, false);
-        isOnlyNewDay_ = std::exchange(loader->isOnlyNewDay, false);
+        isGreeted_ = std::exchange(loader->isGreeted, true);
     }
     listening_.add(GameDelegates::onSceneLoaderDeActivate, [this] { CallOnce(); });
 }
@@ -89,7 +89,7 @@ void UiPanelOpener::AddPanelsInAutoOpen() {
             if (!mismatch || !mismatch->popUpDetector->node().active()) InsertInQueue(alert, Urgency::cannotWait);
             return;
         }
-        if (isOnlyNewDay_) return;
+        if (wentOwnWay_ && !isGreeted_) return;
         for (auto& [place, join] : wentOwnWay_ ? greetings : wishes)
             guarded("a panel's wish to open", [&] { join(*this); });
     }

@@ -68,5 +68,5 @@ class UiPanelOpener : public First<UiPanelOpener> {
 
     Entry last_{};
     Subscriptions listening_;
-    bool itemsArrived_ = false, wentOwnWay_ = false, isOnlyNewDay_ = false, isLedElsewhere_ = false;
+    bool itemsArrived_ = false, wentOwnWay_ = false, isLedElsewhere_ = false, isGreeted_ = true;
 };

@@ -19,8 +19,8 @@
 // ------------------------------------------------------------------ Photographs
 
 static std::map<std::string, std::shared_ptr<const Texture>> ProfileCacheDic;  // none: it couldn't be had
-static const Listening newDay = ServerTimeCheckController::wakes.add([](int days) {
-    if (days != 0) ProfileCacheDic.clear();
+static const Listening newDay = ServerTimeCheckController::wakes.add([](auto absence) {
+    if (absence != ServerTimeCheckController::nap) ProfileCacheDic.clear();
 });
 
 void NewProfilePicScript::LoadImageUsingTask(std::string address) {
