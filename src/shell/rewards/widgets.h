@@ -14,9 +14,9 @@ void keepFresh(Node& node, std::function<void()> show);
 
 bool isClosing(const Node& node);  // with its popup, or since something newer takes its place
 
-// The one way to hear that what is shown has ended, moved on, or been taken on another device: of panels, cards, price
-// tags and boards. `shown` tells what `node` stands for, as the save and the clock have it now; when that is no longer
-// what it was, `showAnew` runs:
+// To hear that what is shown has ended, moved on, or been taken on another device. `shown` tells what `node` stands
+// for, as the save and the clock have it now; when that is no longer what it was, `showAnew` runs. A board, which shows
+// more than that, also follows `changedElsewhere`.
 //     keepTrue(panel, [] { return Pass::bought(); }, [this] { OpenPopup(); });
 template <class Shown>
 void keepTrue(Node& node, Shown shown, std::function<void()> showAnew) {
