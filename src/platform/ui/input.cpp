@@ -156,7 +156,7 @@ void Input::release() {
     if (!finger.down) return;
     if (!finger.words.empty() && !finger.dragged) {
         const Vec2 at = finger.at;
-        const Node* there = reached(at);
+        const Node* there = finger.target && clicks(*finger.target) ? finger.target.get() : reached(at);
         if (!there || wordsOf(*there) != finger.words)
             finger.dragged = true;
         else if (!finger.target)

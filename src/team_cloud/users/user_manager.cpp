@@ -184,9 +184,15 @@ void UserManager::UpdatedUserIfRequire(const std::function<void()>& compared) {
 
 // ------------------------------------------------------------------ Writing
 
+static std::list<Json> ownUnderWay;
+const std::list<Json>& UserManager::underWay() { return ownUnderWay; }
+
 // `before` has the same fields, as they are still in the cloud.
 static Task<bool> update(std::string id, Json fields, Json before) {
+    const bool isOwn = id == CurrentUser::loginId();
+    const auto mine = isOwn ? ownUnderWay.insert(ownUnderWay.end(), fields) : ownUnderWay.end();
     const bool written = co_await Cloud::update(Paths::GetLBUserData(id), fields);
+    if (isOwn) ownUnderWay.erase(mine);
     if (CurrentTeam::Team().TeamID.empty()) CurrentTeam::UpdateTeam();
     if (written) {
         if (fields.contains("ReachLevel") && id == CurrentUser::User().ID)

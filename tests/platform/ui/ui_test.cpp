@@ -141,6 +141,23 @@ TEST(Button, MadeAnewUnderTheFingerItCountsOnlyIfItSaysTheSame) {
     }
 }
 
+TEST(Button, AStrayingTapCountsAlsoWithNewsUnderIt) {
+    for (const bool isNews : {false, true}) {
+        auto& button = addButton(screen(), "Play", "green", {}, {248, 68});
+        int taps = 0;
+        button.clicked.add([&taps] { ++taps; });
+        step(2);
+        Input::press({120, 0});
+        if (isNews) Input::lookAgain();
+        Input::move({130, 0});
+        step();
+        Input::release();
+        EXPECT_EQ(taps, 1) << (isNews ? "with news" : "without news");
+        button.node().destroy();
+        step(2);
+    }
+}
+
 TEST(Button, GivesWayAndComesBack) {
     auto& framed = addButton(screen(), "Play", "green", {}, {248, 68});
     Node& star = addPicture(screen(), "art/ui/big/star", {300, 0}, {100, 100}).node();
