@@ -45,9 +45,7 @@ def reach(address):
 
 
 ON_THE_MAP = """reach 25
-start
-until 20 tap "Play"
-until 20 scene LevelScene
+start map
 settle
 back
 """

@@ -37,6 +37,7 @@ class Player(unittest.TestCase):
             'tap "Play"\n': ":1: tap \"Play\"\n    the game isn't running",
             "start Demonstration\r\nwait nan\r\n": ":2: wait nan\r\n    'nan' is not a number",
             'start Demonstration\nsee "Nothing"\n': ':2: see "Nothing"\n    I see ',
+            "seed 7\nstart bare-map\n": ":2: until 20 tap \"Play\"\n    it isn't there",  # a newcomer is in a lesson
         }
         with tempfile.TemporaryDirectory() as folder:
             script = Path(folder) / "script.txt"

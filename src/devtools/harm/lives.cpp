@@ -91,7 +91,6 @@ static std::string devicesOf(uint32_t seed) {
     std::mt19937 chance(seed);
     auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
     constexpr const char* devices[] = {"player phone\n", "player tablet\n"};
-    constexpr const char* toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\nsettle\n";
     // But for what the next start pays by itself; the help after a lost level; a place that was last seen here; and the
     // names of events, for which the next map may have room.
     const std::string besides =
@@ -107,7 +106,7 @@ static std::string devicesOf(uint32_t seed) {
          << seed << "\n";
     const int level = from(8, from(0, 1) ? 60 : 300);
     for (const char* device : devices) {
-        days << device << "signed-in Ann\nstore succeed\nreach " << level << "\n" << toMap << "bare\n";
+        days << device << "signed-in Ann\nstore succeed\nreach " << level << "\nstart bare-map\n";
         if (device == devices[0]) days << "wait 5\n";
     }
     constexpr const char* troubles[] = {"", "cloud late 1\n", "cloud late 2\n", "device offline\n"};
@@ -135,7 +134,7 @@ static std::string devicesOf(uint32_t seed) {
     for (const char* device : devices)
         days << device << "live 1\nbare\nuntil 30 tap #" << panels[from(0, std::ssize(panels) - 1)] << "\n";
     days << "wait 400\n";
-    for (const char* device : devices) days << device << look << "stop\n" << toMap << look;
+    for (const char* device : devices) days << device << look << "stop\nstart map\nsettle\n" << look;
     return days.str();
 }
 
@@ -159,8 +158,7 @@ static std::string turnsOf(uint32_t seed) {
     for (const char* device : devices)
         days << device << "signed-in Ann\n"
              << (isInTeam ? "in-team 900001\n" : "") << "store succeed\nreach " << level << " upgraded\n"
-             << "save DishHarvestFirstTimePlay int 1\nstart\nuntil 20 tap \"Play\"\nuntil 20 scene "
-                "LevelScene\nsettle\nbare\nwait 6\n";
+             << "save DishHarvestFirstTimePlay int 1\nstart bare-map\nwait 6\n";
     for (int turn = 0; turn < 8; ++turn) {
         const char *left = devices[turn % 2], *taken = devices[(turn + 1) % 2];
         const auto& rest = rests[from(0, std::ssize(rests) - 1)];
@@ -190,15 +188,14 @@ static std::string turnsOf(uint32_t seed) {
 static std::string twinsOf(uint32_t seed) {
     std::mt19937 chance(seed);
     auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
-    constexpr const char *devices[] = {"player phone\n", "player tablet\n"},
-                         *toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\n";
+    constexpr const char* devices[] = {"player phone\n", "player tablet\n"};
     std::ostringstream day;
     day << "clock 2026-" << from(1, 12) << "-" << from(1, 15) << "T10:00:00Z\n";
     const int level = from(8, from(0, 1) ? 60 : 300), minutes = from(2, 4);  // too few to win one
     for (const char* device : devices)
         day << device << "seed " << seed << "\nsigned-in Ann\nreach " << level
             << "\nsave LifeStorage int 0\nsave GameTotalCoins int 60000\n"
-            << toMap << "wait 5\nstop\n";
+            << "start map\nwait 5\nstop\n";
     for (const char* device : devices) day << device << "start\nwait 6\nstop\n";
     std::string earned;
     for (const char* key :
@@ -206,7 +203,7 @@ static std::string twinsOf(uint32_t seed) {
           "DailyTaskKeyTips", "DailyTaskKeyAnyBooster", "DailyTaskKeyCustomerServe", "MysteryBoxKeyCount"})
         if (from(0, 1)) earned += std::string("change ") + key + " int 200\n";
     for (const char* device : devices)
-        day << device << earned << "device offline\n" << toMap << "live " << minutes << " sharp\nowns all\nstop\n";
+        day << device << earned << "device offline\nstart map\nlive " << minutes << " sharp\nowns all\nstop\n";
     for (const char* device : devices) day << device << "device online\nstart\nwait 8\n";
     for (const char* device : devices) day << device << "wait 8\nowns all\n";
     return day.str();
@@ -218,16 +215,15 @@ static std::string twinsOf(uint32_t seed) {
 static std::string beginnersOf(uint32_t seed) {
     std::mt19937 chance(seed);
     auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
-    constexpr const char *phone = "player phone\n", *tablet = "player tablet\n",
-                         *toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\n";
+    constexpr const char *phone = "player phone\n", *tablet = "player tablet\n";
     std::ostringstream days;
     const int month = from(1, 11), day = from(1, 28), level = from(12, from(0, 1) ? 90 : 300);
     days << "clock 2026-" << month << "-" << day << "T10:00:00Z\n";
     for (const char* device : {phone, tablet})
         days << device << "seed " << seed << "\nsigned-in Ann\nstore succeed\nreach " << level << " upgraded\n"
-             << toMap << "live 2\nwait 8\nstop\n";
+             << "start map\nlive 2\nwait 8\nstop\n";
     days << phone << "change ChefFortuneData text {\"CapCounter\":3,\"ChestMainCounter\":2}\nstart\nwait 10\nstop\n"
-         << tablet << toMap << "live 2 sharp\nkill\nstart\nwait 15\nstop\nclock " << (from(0, 3) ? 2026 : 2027) << "-"
+         << tablet << "start map\nlive 2 sharp\nkill\nstart\nwait 15\nstop\nclock " << (from(0, 3) ? 2026 : 2027) << "-"
          << month + 1 << "-" << day << "T08:00:00Z\n";
     // A board that is nearly through, a chain's last cards, dice for a grand chest, and a start in all else.
     constexpr const char* played[] = {
@@ -241,14 +237,15 @@ static std::string beginnersOf(uint32_t seed) {
         "WeaklyHuntCurrentProgress int 15",
         "seasonPassCollectedKeyCountTZSP int 11",
         "BoosterRushCurrentCounter int 12"};
-    days << phone << toMap << "live " << from(2, 20) << "\nwait 5\nstop\n";
+    days << phone << "start map\nlive " << from(2, 20) << "\nwait 5\nstop\n";
     for (const char* value : played)
         if (from(0, 1)) days << "change " << value << "\n";
-    days << toMap << "live " << from(2, 40) << "\nstop\n"
-         << toMap << "settle\nbare\nuntil 5 tap #DishHarvest\nsettle\nbare\n"  // opens by itself, and pays
+    days << "start map\nlive " << from(2, 40) << "\nstop\n"
+         << "start bare-map\nuntil 5 tap #DishHarvest\nsettle\nbare\n"  // opens by itself, and pays
          << "wait 15\nholds all\nstop\n";
     constexpr const char* troubles[] = {"", "device offline\n", "cloud late 8\n"};
-    days << tablet << troubles[from(0, 2)] << toMap << "wait " << from(1, 30) << "\nstop\ndevice online\ncloud ready\n";
+    days << tablet << troubles[from(0, 2)] << "start map\nwait " << from(1, 30)
+         << "\nstop\ndevice online\ncloud ready\n";
     for (const char* device : {tablet, phone, tablet}) days << device << "start\nwait 20\nholds all\nstop\n";
     return days.str();
 }

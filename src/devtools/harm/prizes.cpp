@@ -138,8 +138,6 @@ const Prize prizes[] = {
          "until 5 tap #LightningClashEvent\nwait 1\ntap #DuelButton\nuntil 5 gone \"Finding an opponent\"\nwait 3\n"},
 };
 
-constexpr const char* toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\nsettle\nbare\n";
-
 std::string clockAt(DateTime now) {
     std::ostringstream line;
     line << "clock " << now.year() << "-" << now.month() << "-" << now.day() << "T" << now.hour() << ":" << now.minute()
@@ -173,10 +171,10 @@ std::string prizesOf(uint32_t seed) {
     setClock(start);
     for (const char* device : {phone, tablet})
         days << device << "signed-in Ann\n"
-             << returningFor(prize, seed) << toMap
+             << returningFor(prize, seed) << "start bare-map\n"
              << "wait 5\n"  // on the phone the day's reward is had; a wrong date would offer it on one device only
              << (device == phone ? "until 5 tap #DailyReward\nuntil 5 tap #CollectDay\nwait 5\n" : "") << "stop\n";
-    if (!prize.first.empty()) days << phone << toMap << prize.first << "wait 8\nstop\n";
+    if (!prize.first.empty()) days << phone << "start bare-map\n" << prize.first << "wait 8\nstop\n";
     for (const char* device : {phone, tablet, phone}) days << device << "start\nwait 6\nstop\n";
 
     const bool isOwed = prize.owed && (prize.online || from(0, 1)),
@@ -189,7 +187,7 @@ std::string prizesOf(uint32_t seed) {
         if (isTablet) claim = claim + TimeSpan::minutes(7);
         if (isTablet && wasElsewhere) {
             setClock(start + TimeSpan::days(from(0, 1) ? 35 : -35));
-            days << "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\nwait 3\nkill\n";
+            days << "start map\nwait 3\nkill\n";
         }
         setClock(isOwed ? start + TimeSpan::hours(1) : claim);
         days << "start\nwait 3\nstop\n"  // opens the run to which the changes belong
@@ -198,7 +196,7 @@ std::string prizesOf(uint32_t seed) {
         if (isOwed) days << "stop\n", setClock(claim), days << "start\n";
         if (isTablet && isOther && prize.again)
             days << "stop\n", setClock(claim + TimeSpan::hours(prize.again + 1)), days << "start\n";
-        days << "earned\nstop\n" << toMap << (isOwed ? "" : prize.taps) << "wait 6\nearned\nowns all\nstop\n";
+        days << "earned\nstop\nstart bare-map\n" << (isOwed ? "" : prize.taps) << "wait 6\nearned\nowns all\nstop\n";
     }
     for (const char* device : {phone, tablet}) days << device << "device online\ncloud ready\nstart\nwait 8\n";
     for (const char* device : {phone, tablet}) days << device << "wait 8\n" << (isOther ? "earned\n" : "owns all\n");
@@ -212,11 +210,13 @@ std::string prizeOfEachPlayer(uint32_t seed) {
     const DateTime start = DateTime::of(2026, from(1, 12), prize.day + from(0, 3), from(6, 18));
     std::ostringstream days;
     for (const char* player : {"player guest\n", "player member\nsigned-in Ann\n"}) {
-        days << player << clockAt(start) << returningFor(prize, seed) << toMap << prize.first << "wait 8\nstop\n"
-             << tasksOfToday << prize.due << toMap << prize.taps << "wait 8\nstop\n";
+        days << player << clockAt(start) << returningFor(prize, seed) << "start bare-map\n"
+             << prize.first << "wait 8\nstop\n"
+             << tasksOfToday << prize.due << "start bare-map\n"
+             << prize.taps << "wait 8\nstop\n";
         for (const int later : {1, prize.owed + 2})
-            days << clockAt(start + TimeSpan::days(later)) << toMap << "wait 8\nstop\n"
-                 << toMap << "wait 8\nholds day" << later << " zeros\nstop\n";
+            days << clockAt(start + TimeSpan::days(later)) << "start bare-map\nwait 8\nstop\n"
+                 << "start bare-map\nwait 8\nholds day" << later << " zeros\nstop\n";
     }
     return days.str();
 }
@@ -227,8 +227,10 @@ std::string prizeOnOldPhone(uint32_t seed) {
     const Prize& prize = prizes[seed / 4 % std::size(prizes)];
     std::ostringstream day;
     day << clockAt(DateTime::of(2026, from(1, 12), prize.day + from(0, 3), from(6, 18))) << returningFor(prize, seed)
-        << toMap << prize.first << "wait 8\nstop\n"
-        << tasksOfToday << prize.due << toMap << (from(0, 1) ? prize.taps : "") << "wait 8\n";
+        << "start bare-map\n"
+        << prize.first << "wait 8\nstop\n"
+        << tasksOfToday << prize.due << "start bare-map\n"
+        << (from(0, 1) ? prize.taps : "") << "wait 8\n";
     return day.str();
 }
 

@@ -3,8 +3,16 @@
 #include <cmath>
 #include <filesystem>
 #include <fstream>
+#include <map>
+#include <sstream>
 
 namespace script {
+
+// What most visits begin with.
+static const std::map<std::string, std::string> waysToMap = {
+    {"start map", "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene"},
+    {"start bare-map", "start map\nsettle\nbare"},
+};
 
 const std::string& Line::word(size_t i) const {
     if (i < words.size()) return words[i];
@@ -73,6 +81,9 @@ std::vector<Line> readScript(std::istream& in, const std::string& name) {
             expect(rounds > 0, number, "'repeat' before 'end'");
             std::vector<Line> round(lines.begin() + long(first), lines.end());
             while (--rounds > 0) lines.insert(lines.end(), round.begin(), round.end());
+        } else if (const auto way = waysToMap.find(line.rest(0)); way != waysToMap.end()) {
+            std::istringstream steps(way->second);
+            for (const Line& step : readScript(steps, name)) lines.push_back({number, step.text, step.words});
         } else {
             lines.push_back(line);
         }

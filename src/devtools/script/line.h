@@ -23,7 +23,7 @@ struct Line {
     Line from(size_t i) const;
 };
 
-// Without remarks, and with what is repeated written out.
+// Without remarks, and with what is repeated, and the way to the map, written out.
 std::vector<Line> readScript(const std::string& file);
 std::vector<Line> readScript(std::istream& in, const std::string& name);
 
