@@ -45,12 +45,12 @@ static bool isSound(const Json& amount) {
            amount[0] < now() + int64_t(TimeSpan::days(1).inSeconds());
 }
 
-static Amounts sumsOf(const Ledger& it, int64_t least = -INT_MAX) {
+static Amounts sumsOf(const Ledger& it) {
     std::multiset<std::pair<std::string, Json>> parts;  // countdowns in the order in which they began
     for (auto& [name, entry] : it.entries)
         if (LedgerName{name}.isAmounts())
             for (auto& [place, amount] : entry.is.items())
-                if (isSound(amount) && amount >= least) parts.emplace(place, amount);
+                if (isSound(amount)) parts.emplace(place, amount);
     Amounts sums;
     for (auto& [place, amount] : parts) sums[place] = plus(sums[place], amount);
     return sums;
@@ -122,6 +122,10 @@ void Ledger::note(const SavedValues& values, const std::string& whose) {
     if (more.empty()) return;
 
     std::string name = whose;
+    if (whose == LedgerName::broughtBy({})) {  // a guest's price stays with what it has bought: see keepGifts
+        const bool isBought = !hasMet() && std::ranges::any_of(more, [](auto& it) { return it.second < 0; });
+        name = isBought ? LedgerName::broughtBy(me + " " + std::to_string(at)) : mine();
+    }
     while (LedgerName{name}.isClaim() && entries.contains(name)) name = LedgerName::nextAfter(name);
     Json all = remembered(*this, entries[name].is);
     std::set<std::string_view> earned;
@@ -151,12 +155,11 @@ static bool isMarked(const Ledger& account, const std::string& claim) {
     return marks.is_object() && marks.value(claim.substr(place), Json()) == true;
 }
 
-// A claim counts unless the account's value that marks it says so, too; and with it the mark. What was there before the
-// ledger is no less than the account has, beyond what every newcomer begins with. Only an account's own game spends:
-// what a guest has spent came first from what is dropped, so all else comes along that is still there.
+// A claim counts unless the account has heard of it, or its value that marks it says so, too; and with it the mark.
+// What was there before the ledger is no less than the account has, beyond what every newcomer begins with.
 void Ledger::keepGifts(const Ledger& account) {
     const auto &ours = entries, &theirs = account.entries;
-    const Amounts had = sumsOf(*this), accounts = sumsOf(account);
+    const Amounts accounts = sumsOf(account);
     std::set<std::string> underWay;  // one duel, race or quest at a time
     for (auto& [name, _] : theirs)
         if (const SavedKey* row = LedgerName{name}.row(); row && row->kind == SavedKey::record)
@@ -164,7 +167,8 @@ void Ledger::keepGifts(const Ledger& account) {
     std::erase_if(entries, [&](const auto& it) {
         const bool isClaim = LedgerName{it.first}.isClaim();
         const std::string name = it.first.substr(isClaim);
-        if (isClaim && (theirs.contains(it.first) || isMarked(account, name))) return true;
+        if (isClaim && (theirs.contains(it.first) || account.hasHeard(it.second) || isMarked(account, name)))
+            return true;
         const SavedKey* row = LedgerName{name}.row();
         if (!isClaim && row && row->isOwnGame && underWay.contains(row->cycle)) return true;
         const auto mine = ours.find(name), has = theirs.find(name);
@@ -174,6 +178,7 @@ void Ledger::keepGifts(const Ledger& account) {
     });
     const Entry before = std::exchange(entries[LedgerName::before], {});
     const bool isGuests = before.by != SaveOwner::id();
+    if (isGuests) heard.erase(before.by);  // a copy of this game is a stranger there, too
     Json gifts = Json::object();
     for (auto& [place, first] : before.is.items())
         if (!theirs.contains(LedgerName{place}.value()))
@@ -181,18 +186,51 @@ void Ledger::keepGifts(const Ledger& account) {
         else if (first.is_number())
             gifts[place] = std::max(
                 0, inRange(first) - (isGuests ? MyDB::newcomersGoods(place) : inRange(valueIn(accounts, place))));
-    const std::string name = LedgerName::addedBy(me + " before");
-    entries[name] = {me, next(), gifts};
-    if (!isGuests) return;
-    Amounts brought = sumsOf(*this, 0);
-    for (auto& [place, sum] : brought) sum = std::min(sum, valueIn(had, place));
-    settle(name, brought);
+    entries[LedgerName::addedBy(isGuests ? before.by : me + " before")] = {me, next(), gifts};
+}
+
+// Only an account's own game spends: a guest brings as much as has come in and is still there of what they `had`. What
+// was dropped has paid first, and with it goes what it has bought.
+SavedValues Ledger::goodsWith(const Ledger& account, const SavedValues& had) const {
+    static const std::string money = DBKeys::GameTotalDiamonds;
+    std::map<std::string, int64_t> gifts;
+    std::multimap<int64_t, const Json*> bought;      // in this order
+    int64_t dropped = inRange(valueIn(had, money));  // that could pay for it
+    for (auto& [name, it] : entries) {
+        if (!LedgerName{name}.isAmounts()) continue;
+        const auto known = account.entries.find(name);  // from a copy of this game
+        const Json before = known == account.entries.end() ? Json::object() : known->second.is;
+        for (auto& [place, amount] : it.is.items())
+            if (amount.is_number()) gifts[place] += std::max(0, inRange(amount) - inRange(before.value(place, Json())));
+        if (const int64_t price = LedgerName{name}.isClaim() ? -it.is.value(money, 0) : 0; price > 0)
+            bought.emplace(it.at, &it.is), dropped += price;
+    }
+    dropped -= gifts[money];
+    for (auto& [_, it] : bought) {
+        const int64_t price = -it->at(money).get<int64_t>(), paid = std::clamp<int64_t>(dropped, 0, price);
+        dropped -= paid;
+        for (auto& [place, amount] : it->items())
+            if (amount.is_number() && amount > 0) gifts[place] -= amount.get<int64_t>() * paid / price;
+    }
+    Amounts all = sumsOf(account);
+    for (auto& [place, sum] : gifts)
+        all[place] = inRange(all[place]) + std::min<int64_t>(sum, inRange(valueIn(had, place)));
+    return all;
 }
 
 void Ledger::join(const Ledger& other) {
-    const bool areStrangers = std::ranges::none_of(
-        heard, [&](auto& it) { return it.first != SaveOwner::id() && other.heard.contains(it.first); });
-    if (areStrangers && !other.entries.empty()) keepGifts(other);  // a guest's, or older than the ledger
+    const std::string first = entries.contains(LedgerName::before) ? entries[LedgerName::before].by : "";
+    const bool isGuests = first != SaveOwner::id();
+    const bool areStrangers = std::ranges::none_of(heard, [&](auto& it) {  // a guest's copied phone may be known there
+        return it.first != SaveOwner::id() && other.heard.contains(it.first) &&
+               (!isGuests || it.first == first || LedgerName::isInCloud(it));
+    });
+    SavedValues goods;
+    if (areStrangers && !other.entries.empty()) {  // a guest's, or older than the ledger
+        const Amounts had = sumsOf(*this);
+        keepGifts(other);
+        if (isGuests) goods = goodsWith(other, had);
+    }
     const int64_t at = next();
     std::erase_if(entries, [&](auto& it) { return !other.entries.contains(it.first) && other.hasHeard(it.second); });
     for (auto& [name, theirs] : other.entries) {
@@ -215,6 +253,7 @@ void Ledger::join(const Ledger& other) {
     for (auto& [who, until] : other.heard) heard[who] = std::max(heard[who], until);
     for (auto& [name, it] : entries)
         if (it.by == me) heard[me] = std::max(heard[me], it.at);
+    if (!goods.empty()) settle(LedgerName::addedBy(me + " before"), goods);
 }
 
 // ------------------------------------------------------------------ Growing old
@@ -228,12 +267,15 @@ void Ledger::addUp(const std::string& name, const std::function<bool(const Ledge
 }
 void Ledger::addUpClaims(const std::string& name) {
     constexpr size_t most = 250;  // some three weeks of play
-    std::multiset<int64_t, std::greater<>> times;
-    for (auto& [claim, it] : entries)
-        if (LedgerName{claim}.isClaim()) times.insert(it.at);
-    if (times.size() <= most) return;
-    addUp(name,
-          [end = *std::next(times.begin(), most)](auto& it, auto& claim) { return it.isClaim() && claim.at <= end; });
+    for (const bool orders : {false, true}) {
+        auto isOne = [=](const LedgerName& it) { return it.isClaim() && it.isOrder() == orders; };
+        std::multiset<int64_t, std::greater<>> times;
+        for (auto& [claim, it] : entries)
+            if (isOne({claim})) times.insert(it.at);
+        if (times.size() <= most) continue;
+        const int64_t end = *std::next(times.begin(), most);
+        addUp(name, [&](auto& it, auto& claim) { return isOne(it) && claim.at <= end; });
+    }
 }
 
 void Ledger::forgiveDebts(const std::string& name) { settle(name, sumsOf(*this)); }
@@ -322,11 +364,11 @@ const Ledger& Ledger::kept() {
     return memory.ledger;
 }
 
-const Ledger& Ledger::update(const std::string& claim) {
-    if (claim.empty() && memory.knows == present()) return memory.ledger;
+const Ledger& Ledger::update(const std::string& whose) {
+    if (whose.empty() && memory.knows == present()) return memory.ledger;
     Ledger it = kept();
     if (it.entries.empty()) it.begin();
-    it.note(Runs::here(), claim.empty() ? it.mine() : LedgerName::broughtBy(claim));
+    it.note(Runs::here(), whose.empty() ? it.mine() : whose);
     if (!it.hasMet()) it.addUpClaims(it.mine());  // no cloud settles a guest's
     it.keep();
     return memory.ledger;

@@ -32,7 +32,7 @@ struct Ledger {
 
     // The save's: notes all that has changed there until now, by this device or by a claim.
     static constexpr const char* key = "Ledger";
-    static const Ledger& update(const std::string& claim = {});
+    static const Ledger& update(const std::string& whose = {});
     static const Ledger& kept();             // as it was last noted: enough to tell the runs
     static const SavedValues& valuesKept();  // its values
     void keep() const;                       // the save has them
@@ -61,7 +61,8 @@ struct Ledger {
     int64_t next() const;
     void begin();
     void rename();
-    void keepGifts(const Ledger& account);                          // at the first meeting
+    void keepGifts(const Ledger& account);  // at the first meeting
+    SavedValues goodsWith(const Ledger& account, const SavedValues& had) const;
     void settle(const std::string& name, const SavedValues& sums);  // it comes to these
     void addUp(const std::string& name, const std::function<bool(const LedgerName&, const Entry&)>& isPart);
 };

@@ -9,7 +9,8 @@
 #include "shell/rewards/claim.h"
 
 static const Listening saveBegins = GameDelegates::onSaveBegunAnew.add([] { Ledger::update(); }),
-                       claimBegins = claiming.add([] { Ledger::update(); }), claimEnds = claimed.add(Ledger::update),
+                       claimBegins = claiming.add([] { Ledger::update(); }),
+                       claimEnds = claimed.add([](auto& name) { Ledger::update(LedgerName::broughtBy(name)); }),
                        names = naming.add([](std::string& key) { key = Runs::fullName(key); });
 
 // ------------------------------------------------------------------ Hearing the cloud
@@ -138,6 +139,10 @@ ClaimName SaveMerge::claimName(const std::string& key) {
     for (auto& [who, entry] : Ledger::update().entries)
         if (LedgerName{who}.isAmounts() && entry.is.contains(key)) name += " " + who + jsonText(entry.is[key]);
     return forThreeWeeks(name);
+}
+
+bool SaveMerge::knows(const ClaimName& claim) {
+    return Ledger::kept().entries.contains(LedgerName::broughtBy(claim.text));
 }
 
 void SaveMerge::mendAmounts() {

@@ -1,6 +1,7 @@
 #include "shop/purchases.h"
 
 #include "accounts/cloud_save.h"
+#include "accounts/save_merge.h"
 #include "accounts/save_owner.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -125,8 +126,8 @@ Signal<const Bought&>& purchaseBanked() {
 static std::optional<Bought> take(const Purchase& purchase) {
     if (!Store::product(purchase.product) || isOthers(purchase.note)) return {};
     std::optional<Bought> bought;
-    if (rememberOrder(purchase.order))
-        countOnce(forThreeWeeks("order " + purchase.order), {}, [&] { bought = bank(purchase); });
+    const ClaimName name("order " + purchase.order);
+    if (rememberOrder(purchase.order) && !SaveMerge::knows(name)) countOnce(name, {}, [&] { bought = bank(purchase); });
     if (Preferences::commit()) Store::confirm(purchase.order);  // else the next start asks for it again
     if (!bought) return {};
     guarded("telling of a purchase", [&] { purchaseBanked()(*bought); });

@@ -6,6 +6,7 @@
 #include "accounts/accounts_fixture.h"
 #include "accounts/runs.h"
 #include "accounts/save_merge.h"
+#include "accounts/save_owner.h"
 #include "accounts/saved_keys.h"
 #include "core/state/sign_in_state.h"
 #include "core/time/date_time.h"
@@ -17,7 +18,7 @@ using Goods = std::map<std::string, int>;
 
 struct Laws : WithAccounts, testing::WithParamInterface<int> {
     const std::vector<std::string> goods{DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds, DBKeys::MagicBoosterStorage,
-                                         "MysteryBoxKeyCount"};
+                                         "MysteryBoxKeyCount", DBKeys::LifeStorage};
     // Once for each account, and marked by a value of the same name.
     const std::vector<std::string> gifts{DBKeys::IsCollectGoogleReward, DBKeys::IsCollectFBReward};
     const std::string stages = "seasonPassPurchaseIDsGMSP", record = DBKeys::GameLevelFailCount;
@@ -25,7 +26,7 @@ struct Laws : WithAccounts, testing::WithParamInterface<int> {
     struct Game {
         Goods has, played, bought;  // all in all; earned and spent, without what has a name; for money
         std::set<std::string> claimed;
-        int most = 0;
+        int most = 0, exchanges = 0;
     };
     struct Device {
         bool isIn = false;
@@ -65,14 +66,19 @@ struct Laws : WithAccounts, testing::WithParamInterface<int> {
         if (SaveMerge::putInto(all, plain)) ledger = parseJson(jsonText(all)), balances = parseJson(jsonText(plain));
         if (isAnswered) SaveMerge::noteTold();
     }
-    // A guest's game becomes the account's, or brings it all that has come in and is still there, but for a newcomer's
-    // goods and for prizes that the account has had. These are known by then.
-    void signIn() {
-        if (here().isIn) return;
-        const int guest = at;
+    void hearAll() {
+        const int present = at;
         for (int device = 0; device < int(devices.size()); ++device)
             if (devices[size_t(device)].isIn) enter(device), read(), write();
-        enter(guest);
+        enter(present);
+        if (here().isIn) read();
+    }
+    // A guest's game becomes the account's, or brings it all that has come in and is still there, but for a newcomer's
+    // goods and for prizes that the account has had. These are known by then. They have paid first: as far as they have
+    // paid for boosters, these don't come, either.
+    void signIn() {
+        if (here().isIn) return;
+        hearAll();
         Game brought = here().guests;
         here().isIn = SignInState::IsLoggedIn = true;
         SPrefs::SetString(DBKeys::Login_UserID, "7");
@@ -81,12 +87,14 @@ struct Laws : WithAccounts, testing::WithParamInterface<int> {
             account = brought;
             for (const std::string& key : goods) account->has[key] = SPrefs::GetInt(key);
         } else {
-            for (const std::string& key : goods) {
-                int more = brought.bought[key] + std::max(0, brought.played[key]);
-                for (const std::string& gift : brought.claimed)
-                    if (goodOf(gift) == key && !account->claimed.contains(gift)) more += worth;
-                account->has[key] += std::min(more, SPrefs::GetInt(key));
-            }
+            Goods more = brought.bought;
+            for (auto& [key, played] : brought.played) more[key] += std::max(0, played);
+            for (const std::string& gift : brought.claimed)
+                if (!account->claimed.contains(gift)) more[goodOf(gift)] += worth;
+            const int spent = brought.exchanges * price;
+            const int others = SPrefs::GetInt(diamonds) + spent - more[diamonds];  // that were there to pay with
+            more[boosters] += brought.exchanges * pieces - std::clamp(others, 0, spent) * pieces / price;
+            for (const std::string& key : goods) account->has[key] += std::min(more[key], SPrefs::GetInt(key));
             account->claimed.insert(brought.claimed.begin(), brought.claimed.end());
             account->most = std::max(account->most, brought.most);
         }
@@ -95,11 +103,18 @@ struct Laws : WithAccounts, testing::WithParamInterface<int> {
 
     // ---------------------------------------------------------------- What a player does
 
-    static constexpr int worth = 100;
+    static constexpr int worth = 100, price = 20, pieces = 2;
+    const std::string diamonds = DBKeys::GameTotalDiamonds, boosters = DBKeys::MagicBoosterStorage;
     const std::string& goodOf(const std::string& gift) const { return goods[gift.size() % goods.size()]; }
 
+    // Two devices that spend the same last coin are another test's.
+    bool has(const std::string& key, int price) {
+        constexpr int enoughForAll = 100;
+        if (price > 0 && here().isIn && SPrefs::GetInt(key) < enoughForAll) hearAll();
+        return SPrefs::GetInt(key) >= price;
+    }
     void change(const std::string& key, int by) {
-        if (SPrefs::GetInt(key) + by < 0) return;
+        if (!has(key, -by)) return;
         MyDB::ChangeBalance(key, by);
         mine().has[key] += by;
         mine().played[key] += by;
@@ -108,6 +123,24 @@ struct Laws : WithAccounts, testing::WithParamInterface<int> {
         countOnce(forThreeWeeks("order " + std::to_string(now)), {}, [&] { MyDB::ChangeBalance(key, worth); });
         mine().has[key] += worth;
         mine().bought[key] += worth;
+    }
+    void exchange() {
+        if (!has(diamonds, price)) return;
+        countOnce(
+            Claim::eachTime, [&] { MyDB::ChangeBalance(boosters, pieces); },
+            [&] { MyDB::ChangeBalance(diamonds, -price); });
+        mine().has[diamonds] -= price;
+        mine().has[boosters] += pieces;
+        ++mine().exchanges;
+    }
+    // As it does by the clock: what was lost comes back.
+    void regainLife() {
+        const std::string key = DBKeys::LifeStorage;
+        if (SPrefs::GetInt(key) >= MyDB::newcomersGoods(key)) return;
+        countOnce(SaveOwner::isGuests() ? Claim::eachTime : forThreeWeeks("lives since " + std::to_string(now)), {},
+                  [&] { MyDB::ChangeBalance(key, 1); });
+        mine().has[key] += 1;
+        mine().played[key] += 1;
     }
     void claimGift(const std::string& gift, const std::function<void()>& mark) {
         countOnce(forThreeWeeks(gift), mark, [&] { MyDB::ChangeBalance(goodOf(gift), worth); });
@@ -128,7 +161,7 @@ struct Laws : WithAccounts, testing::WithParamInterface<int> {
         mine().most = std::max(mine().most, SPrefs::GetInt(record));
     }
     void act() {
-        const int device = pick(int(devices.size())), what = pick(15);
+        const int device = pick(int(devices.size())), what = pick(19);
         told += " " + std::to_string(device) + ":" + std::to_string(what);
         enter(device);
         const std::string& key = goods[size_t(pick(int(goods.size())))];
@@ -144,6 +177,10 @@ struct Laws : WithAccounts, testing::WithParamInterface<int> {
             case 8: return signIn();
             case 9: return here().isIn ? write(false) : void();
             case 10: return buy(key);
+            case 11: return exchange();
+            case 12: return change(DBKeys::LifeStorage, -1);
+            case 13:
+            case 14: return regainLife();
             default: return !here().isIn ? void() : what % 2 ? read() : write();
         }
     }
@@ -165,8 +202,8 @@ struct Laws : WithAccounts, testing::WithParamInterface<int> {
                 read();
                 write();
                 if (round < 2) continue;
-                for (auto& [key, amount] : account->has)  // two devices may have spent the same last coin
-                    EXPECT_EQ(SPrefs::GetInt(key), std::max(0, amount)) << key << " on " << device;
+                for (auto& [key, amount] : account->has)
+                    EXPECT_EQ(SPrefs::GetInt(key), amount) << key << " on " << device;
                 EXPECT_EQ(SPrefs::GetInt(record), account->most);
                 if (first.empty()) first = all();
                 for (auto& [key, value] : all()) EXPECT_EQ(value, first[key]) << key << " on " << device;

@@ -11,6 +11,7 @@
 #include "platform/doors/stand_in.h"
 #include "platform/doors/store.h"
 #include "platform/json.h"
+#include "shell/rewards/claim.h"
 #include "shop/paying/progress.h"
 #include "shop/purchases.h"
 #include "temporary_folder.h"
@@ -125,6 +126,35 @@ TEST_F(RunningMap, WhatAGuestHasPaidForComesIntoTheAccount) {
             EXPECT_EQ(SavedKey::find(key)->saved(), adds ? Json(5000 + value.get<int>() - had.get<int>()) : value)
                 << key;
         }
+    }
+}
+
+// The store delivers an order to the player's other device, too, which may have heard of it, or hears later. Much has
+// been claimed since.
+TEST_F(RunningMap, AnOrderIsPaidOnceOnAllDevices) {
+    copyTemplate("Services/Purchases", &Scenes::lasting());
+    steer("store", "succeed");
+    steer("store", "deaf");
+    auto takeAnotherDevice = [] {
+        MyDB::ResetDatabase();
+        SPrefs::SetString(DBKeys::Login_UserID, "7");
+    };
+    for (const bool hasHeard : {true, false}) {
+        takeAnotherDevice();
+        buy("brisolo.diamonds.small", Scenes::root().add("Panel").attach<Component>());
+        step(100);
+        for (int claims = 0; claims < 300; ++claims)
+            countOnce(forThreeWeeks(std::to_string(claims)), {},
+                      [] { MyDB::ChangeBalance(DBKeys::GameTotalCoins, 1); });
+        Json ledger = Json::object(), balances = Json::object();
+        SaveMerge::putInto(ledger, balances);
+
+        takeAnotherDevice();
+        if (hasHeard) SaveMerge::hear(ledger, balances);
+        Store::deliveredAgain()(Store::unconfirmed().back());
+        SaveMerge::hear(ledger, balances);
+        EXPECT_EQ(saved("GameTotalDiamonds"), 100) << hasHeard;
+        EXPECT_EQ(saved("GameTotalCoins"), 1100) << hasHeard;
     }
 }
 

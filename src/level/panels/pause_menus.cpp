@@ -226,10 +226,10 @@ void OutOfBoosterScript::OpenPanel(Type type) {
 }
 
 void OutOfBoosterScript::BuyBooster() {
-    if (!spendDiamonds(boosterPrice, *buyButton, [] {})) return;
     const bool one = currentTypeSelected == Type::InstaServe;
-    MyDB::ChangeBalance(one ? DBKeys::InstaServeBoosterStorage : DBKeys::MagicBoosterStorage, 1);
-    GameController::instance->SetGameplayBoosters();
+    auto give = [=] { MyDB::ChangeBalance(one ? DBKeys::InstaServeBoosterStorage : DBKeys::MagicBoosterStorage, 1); };
+    if (spendDiamonds(boosterPrice, *buyButton, [] {}, Claim::eachTime, give))
+        GameController::instance->SetGameplayBoosters();
 }
 
 void OutOfBoosterScript::ClosePanel() {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "accounts/save_merge.h"
+#include "accounts/save_owner.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -138,13 +139,19 @@ void HeartRefillTimer::StartConditions() {
     StartCoundownTimer();
 }
 
+// It comes once to all devices of an account. A guest's is no gift that they bring along: it is one that was lost.
+static ClaimName nextLife() {
+    const std::string since = SPrefs::GetString(nameOf(TimerKeys::LifeTimer));
+    return SaveOwner::isGuests() ? Claim::eachTime : forThreeWeeks("lives since " + since);
+}
+
 // While the clock can't be trusted the countdown stands still, and nothing is paid for the time away.
 void HeartRefillTimer::StartCoundownTimer() {
     int lives = GetLife();
     if (lives >= maxLifeCanHold() || GameUtilities::IsTimeMisMatched()) return;
     if (heartTimer->IsTimerNull()) return countDown(float(minutesNeededForOneLife));
     if (!heartTimer->IsTimerExpired()) return heartTimer->RunTimer();
-    countOnce(forThreeWeeks("lives since " + SPrefs::GetString(nameOf(TimerKeys::LifeTimer))), {}, [this, lives] {
+    countOnce(nextLife(), {}, [this, lives] {
         if (lives + 1 >= maxLifeCanHold()) return MakeLifeFullSilently();
         SetLifeAmount(lives + 1);
         ActionOnTimerCompleteFound(lives + 1);
@@ -186,9 +193,7 @@ void HeartRefillTimer::countDown(float minutes) {
 
 void HeartRefillTimer::OnTimer30MinCompleted() {
     int lives = GetLife();
-    if (lives < maxLifeCanHold())
-        countOnce(forThreeWeeks("lives since " + SPrefs::GetString(nameOf(TimerKeys::LifeTimer))), {},
-                  [&] { SetLifeAmount(++lives); });
+    if (lives < maxLifeCanHold()) countOnce(nextLife(), {}, [&] { SetLifeAmount(++lives); });
     if (lives < maxLifeCanHold()) return countDown(float(minutesNeededForOneLife));
     stopCountdown();
     showFull();

@@ -8,13 +8,13 @@
 #include "shell/rewards/reward_pipeline.h"
 
 bool spendDiamonds(int price, const Node& button, const std::function<void()>& makeWay, const ClaimName& name,
-                   const std::function<void()>& mark) {
+                   const std::function<void()>& give) {
     if (SPrefs::GetInt(DBKeys::GameTotalDiamonds) < price) {
         makeWay();
         if (auto& tooFew = NotEnoughDiamondsPop::instance) tooFew->OpenNotEnoughDiamondsPop();
         return false;
     }
-    countOnce(name, mark, [price] {
+    countOnce(name, give, [price] {
         MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -price);
         GameDelegates::onDiamondsSpent(price);
     });

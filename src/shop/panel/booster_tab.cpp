@@ -78,7 +78,7 @@ void BoosterPanelHandler::give(BoosterType type) {
 
 void BoosterPanelHandler::BuyBooster(BoosterType type) {
     const int price = priceOf(type);
-    if (price > 0 && spendDiamonds(price, cards_[type].BuyBtn->node(), [] {})) give(type);
+    if (price > 0) spendDiamonds(price, cards_[type].BuyBtn->node(), [] {}, Claim::eachTime, [=, this] { give(type); });
 }
 
 void BoosterPanelHandler::BuyBoosterFree(BoosterType type) {
