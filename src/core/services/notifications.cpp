@@ -21,10 +21,7 @@ void LocalNotificationManager::onWake() {
     Scenes::keep(node());
 }
 
-void LocalNotificationManager::onStart() {
-    planIfDue();
-    run(stayQuiet());
-}
+void LocalNotificationManager::onStart() { planIfDue(); }
 
 bool LocalNotificationManager::IsDisAllowed() {
     return Device::apiLevel() > 32 && !Device::allowed(notificationPermission);
@@ -103,13 +100,12 @@ ReminderPromise::ReminderPromise(LocalNotificationID reminder, TrueFrom trueFrom
 
 static constexpr int64_t oneDay = 86'400'000'000, never = std::numeric_limits<int64_t>::max();
 
-// One is put off by whole days: nobody is reminded at midnight.
+// One is put off by whole days: nobody is reminded at midnight. So is one whose time came while the player was here.
 void LocalNotificationManager::keepTrue() {
     for (Notification planned : Notifications::scheduled()) {
         const LocalNotificationID id{planned.id};
         auto data = std::ranges::find(localNotificationDatas, id, &LocalNotificationData::localNotificationId);
-        const bool isDue = planned.at <= deviceMicroseconds();  // it comes in this moment
-        if (isDue || data == localNotificationDatas.end() || !promises().contains(id)) continue;
+        if (data == localNotificationDatas.end() || !promises().contains(id)) continue;
         int64_t at = never;
         if (const auto trueFrom = promises()[id]()) {
             at = planned.at == never ? deviceMicroseconds() + data->DaysAfterTrigger * oneDay : planned.at;
@@ -118,20 +114,6 @@ void LocalNotificationManager::keepTrue() {
         if (at == planned.at) continue;
         planned.at = at;
         Notifications::schedule(planned);
-    }
-}
-
-// Who is here needs no reminder: it comes a day later. Those that came while the game was closed have been shown by the
-// first step.
-Routine LocalNotificationManager::stayQuiet() {
-    constexpr int step = 5;  // seconds
-    while (true) {
-        co_await realSeconds(step);
-        for (Notification planned : Notifications::scheduled()) {
-            if (planned.at > deviceMicroseconds() + 2 * step * int64_t(1'000'000)) continue;
-            planned.at += oneDay;
-            Notifications::schedule(planned);
-        }
     }
 }
 

@@ -55,8 +55,7 @@ struct RegisterNotificationData {
     DateTime FireTime;
 };
 
-// What a reminder promises, as its feature knows it. It is asked when the game is left, and just before the reminder
-// comes while the player is there:
+// What a reminder promises, as its feature knows it. It is asked when the game is left:
 //     static const ReminderPromise spin{LocalNotificationID::After_Day2_Free_Spin, [] { return ... }};
 struct ReminderPromise {
     // From when on it is so if the player stays away. None: not before they have done something for it.
@@ -101,5 +100,4 @@ class LocalNotificationManager : public First<LocalNotificationManager> {
   private:
     void planIfDue();
     void keepTrue();
-    Routine stayQuiet();
 };

@@ -58,10 +58,15 @@ class Reminders : public Component {
     }
     void onFrame() override {
         if (frameCount() % 60 != 0) return;
-        if (auto due = takeDue(deviceMicroseconds()); due && mayShow(*due)) run(show(*due));
+        constexpr int64_t absence = 10'000'000;  // a busy machine's frames are late by less
+        const int64_t now = deviceMicroseconds();
+        if (now - std::exchange(lookedAt_, now) < absence) return;
+        if (auto due = takeDue(now); due && mayShow(*due)) run(show(*due));
     }
 
   private:
+    int64_t lookedAt_ = 0;
+
     Routine show(Notification notification) {
         node().destroyChildren();
         Ref<Node> card = addFrame(node(), "card_white", {0, 100}, {560, 92});

@@ -1,5 +1,6 @@
-// Reminders that the device shows at their time, also while the game is closed. On a desktop they show while it runs;
-// of those that came while it was closed, the last one.
+// Reminders that the device shows at their time, while the game is closed or asleep. One whose time comes while the
+// player is in the game waits until they leave, and can be planned anew by then. On a desktop the last one that came
+// shows when the player is back.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -18,7 +19,7 @@ struct Notification {
     int id = -1;  // takes the place of an earlier one with the same id; -1: gets one of its own
     std::string channel{}, title{}, text{}, smallIcon{}, largeIcon{};
     std::string data{};  // what the game finds when this one opens it
-    int64_t at = 0;      // as deviceMicroseconds(); a time that is past means now
+    int64_t at = 0;      // as deviceMicroseconds(); a time that is past means as soon as the player has left
     int64_t every = 0;   // microseconds until it comes again; 0: once
 };
 

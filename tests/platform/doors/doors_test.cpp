@@ -299,9 +299,10 @@ TEST(Notifications, ShowAtTheirTimeAndOpenTheGame) {
     Notifications::schedule(daily);
     Notifications::schedule(daily);
     EXPECT_EQ(Notifications::scheduled().size(), 2u);
-    pass(3);
-    EXPECT_FALSE(find("Hungry guests"));
-    pass(4);
+    pass(12);
+    EXPECT_FALSE(find("Hungry guests")) << "the player is there";
+    steerDeviceClock(100 * day + 60 * second);
+    pass(2);
     EXPECT_TRUE(tap("Hungry guests"));
     EXPECT_EQ(Notifications::openedBy(), "guests");
     EXPECT_FALSE(Notifications::openedBy());
