@@ -23,7 +23,8 @@ struct PickPlate : RewardsMap {
         ASSERT_LE(plate, 4);
         table().OpenPlateClick(plate);
         table().OpenPlateClick(plate % 4 + 1);  // too late
-        for (auto& closed : table().view.plates) EXPECT_TRUE(closed.tile->children().empty());
+        step();
+        for (auto& closed : table().view.plates) EXPECT_EQ(closed.tile->need<Group>().alpha, 0) << "it peeks out";
         finishShow();
     }
     static void finishShow() {

@@ -147,21 +147,16 @@ static std::string SoundManager::* landingSound(RewardType type) {
 }
 
 Routine Table::reveal(size_t plate) {
-    constexpr float lidShakes = .2f;  // before it is lifted; a closed one doesn't hide all that is served
     const RewardType found = onPlates[plate].rewardType;
     const PlateTableView::Plate& picked = view.plates[plate];
+    for (size_t i = 0; i < onPlates.size(); ++i) view.serve(i, onPlates[i]);
     picked.lid->play("OpenPlate");
-    co_await realSeconds(lidShakes);
-    view.serve(plate, onPlates[plate]);
+    co_await realSeconds(picked.lid->length("OpenPlate"));
     picked.glow->setActive(found != RewardType::BadFood);
-    co_await realSeconds(picked.lid->length("OpenPlate") - lidShakes);
     playEffect(&SoundManager::PICKPLATE_LID_OPEN);
     co_await realSeconds(.2f);
-    for (size_t other = 0; other < onPlates.size(); ++other) {
-        if (other == plate) continue;
-        view.serve(other, onPlates[other]);
-        view.plates[other].lid->play("PlateUpPart");
-    }
+    for (auto& other : view.plates)
+        if (&other != &picked) other.lid->play("PlateUpPart");
     co_await realSeconds(.3f);
 
     if (found == RewardType::BadFood) {

@@ -64,7 +64,7 @@ static PlateTableView::Plate addPlate(Node& table, Vec2 at) {
     addPicture(plate, art + "plate", {0, -42});
     Node& glow = addRays(plate, {}, 240);
     glow.setActive(false);
-    Node& tile = plate.add("Tile", {0, -4});
+    Node& tile = plate.add("Tile", {0, -4}).attach<Group>().node();
     addPicture(plate, art + "lid", {0, 6}).node().name = "Lid";
     return {plate, glow, tile, plate.attach<Animator>(ClipSet::load(art + "moves"), "Idle", Clock::real)};
 }
