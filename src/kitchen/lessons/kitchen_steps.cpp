@@ -10,6 +10,7 @@
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "level/kitchen_spawner.h"
+#include "platform/ui/input.h"
 #include "shell/widgets/pointing_hand.h"
 
 void AutoItemInPlate::StartStep(std::function<void()> done) {
@@ -98,7 +99,20 @@ void ItemClickedTwice::begin() {
         if (self) self->OnStepComplete();
     });
     showView();
+    run(holdLevel());
     if (auto* timer = inputButton->node().below<CookTimerScript>()) run(completeWithout(timer));
+}
+
+static constexpr const char* lessonHolds = "a lesson";
+
+// Nobody can serve meanwhile. Time only goes on for the taps, which don't count while it stands still.
+Routine ItemClickedTwice::holdLevel() {
+    while (true) {
+        holdTime(lessonHolds);
+        co_await until([this] { return Input::pressedNow() && reachOnScreen(*thing()).contains(Input::cameAt()); });
+        releaseTime(lessonHolds);
+        co_await realSeconds(float(MoveToDustbinTouchMode::TouchCount) * MoveToDustbinTouchMode::NextTouchTime);
+    }
 }
 
 // Some stoves get rid of burnt food in a way of their own.
@@ -108,6 +122,7 @@ Routine ItemClickedTwice::completeWithout(Ref<CookTimerScript> timer) {
 }
 
 void ItemClickedTwice::release() {
+    releaseTime(lessonHolds);
     if (inputButton) inputButton->SetMultipleClickAction({});
     TutorialStepWithView::release();
 }

@@ -64,6 +64,7 @@ class ItemClickedTwice : public TutorialStepWithView {
 
   private:
     void begin() override;
+    Routine holdLevel();
     Routine completeWithout(Ref<CookTimerScript> timer);
 };
 

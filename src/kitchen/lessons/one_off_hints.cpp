@@ -3,7 +3,6 @@
 #include "core/services/debug_log.h"
 #include "kitchen/lessons/kitchen_steps.h"
 #include "kitchen/lessons/lesson_files.h"
-#include "level/customers/customer_pool.h"
 #include "level/game_controller.h"
 #include "level/results/level_end.h"
 #include "map/restaurants/new_restaurant_gift.h"
@@ -32,7 +31,6 @@ void FoodBurnTutorial::StartFoodBurnTutorial(InputButton* burnt) {
     dynamic_cast<ItemClickedTwice&>(*burnHint->steps.at(0)).SetInputButton(burnt);
     lessons.AddEventsTutorial(*burnHint);
     if (!lessons.IsTutorialAvailable()) return;
-    CharacterSpawner::instance->OnBurnHintTurotialStart();
     GameController::instance->SetGameplayIntractable(false);
     isFoodBurnHintRunning = true;
     lessons.StartTutorial([this] { handBack(); });
@@ -41,7 +39,6 @@ void FoodBurnTutorial::StartFoodBurnTutorial(InputButton* burnt) {
 void FoodBurnTutorial::handBack() {
     GameController& level = *GameController::instance;
     level.SetGameplayIntractable(true);
-    CharacterSpawner::instance->OnBurnHintTurotialOver();
     isFoodBurnHintRunning = false;
     level.EndCall();  // plates that serve themselves have stopped for the lesson
 }

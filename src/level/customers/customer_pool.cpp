@@ -102,12 +102,6 @@ void CharacterSpawner::OnTutorialComplete() {
     }
 }
 
-static void pausePatience(Node& customers, bool paused) {
-    for (auto* customer : customers.allBelow<CustomerMaster>()) customer->IsInTutorial = paused;
-}
-void CharacterSpawner::OnBurnHintTurotialStart() { pausePatience(*CustomersFoundEmptyPos, true); }
-void CharacterSpawner::OnBurnHintTurotialOver() { pausePatience(*CustomersFoundEmptyPos, false); }
-
 // ------------------------------------------------------------------ Their place in the scene
 
 static const TemplateDefinition customers{"Level/Customers", [](Node& node) {

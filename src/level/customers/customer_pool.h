@@ -33,8 +33,6 @@ class CharacterSpawner : public Single<CharacterSpawner> {
     // Customer `index` of `count`; none when nobody is at home.
     Node* SpawnCharacter(int index, int count);
     void OnTutorialComplete();
-    void OnBurnHintTurotialStart();  // patience stands still meanwhile
-    void OnBurnHintTurotialOver();
 };
 
 class CharacterMovement : public Component {

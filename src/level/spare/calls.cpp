@@ -34,6 +34,12 @@ void SkeletonEnableDisable(CharacterMovement& customer, bool on) {
     customer.node().need<CustomerMaster>().figure->setEnabled(on);
 }
 
+static void pausePatience(Node& customers, bool paused) {
+    for (auto* customer : customers.allBelow<CustomerMaster>()) customer->IsInTutorial = paused;
+}
+void OnBurnHintTurotialStart(CharacterSpawner& spawner) { pausePatience(*spawner.CustomersFoundEmptyPos, true); }
+void OnBurnHintTurotialOver(CharacterSpawner& spawner) { pausePatience(*spawner.CustomersFoundEmptyPos, false); }
+
 void TempDecreaseComboFromSideStorage(LevelCompleteScript& results) {
     results.after(.5f, [] {
         auto [side, combos] = std::pair(SideDiamondCoinPanel::instance, ComboHandler::instance);

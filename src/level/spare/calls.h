@@ -27,6 +27,8 @@ inline void MagicBoosterGreenCheck(CustomerMaster& customer, Node& dish) { custo
 void MagicParticleEffectGenerate(CustomerMaster& customer);  // its like, and its joy
 void SkeletonEnableDisable(CharacterMovement& customer, bool on);
 inline void AddToTempUse(Node& thing) { thing.setParent(nullptr); }
+void OnBurnHintTurotialStart(CharacterSpawner& spawner);  // the patience of those at the counter stands still
+void OnBurnHintTurotialOver(CharacterSpawner& spawner);
 
 // What a skipped lesson leaves to do, once.
 struct TutorialSkip {
