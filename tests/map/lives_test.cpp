@@ -161,7 +161,7 @@ TEST_F(Lives, UnlimitedOnesEnd) {
     MyDB::SaveRewardData(RewardType::InfiniteHeartTime, 1);
     EXPECT_TRUE(SPrefs::HasKey("UnlimitedPlayTime"));
     step(3 * 60);
-    EXPECT_EQ(lives().TimerTextInTab->text(), "56s");
+    EXPECT_EQ(lives().TimerTextInTab->text(), "57s");
     lives().OpenMainHeartPanel();
     EXPECT_FALSE(lives().MainHeartPanel->isPopupOn);
     step(60 * 60);

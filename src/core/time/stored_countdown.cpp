@@ -10,6 +10,7 @@
 #include "core/services/utilities.h"
 #include "core/time/named_timers.h"
 #include "core/time/saved_moment.h"
+#include "core/time/time_words.h"
 #include "platform/text/text.h"
 
 static constexpr TimeSpan longest = TimeSpan::minutes(EventButtonTimer::maxMinutesAllowedInReward);
@@ -65,7 +66,7 @@ void EventButtonTimer::onDisable() {
 Routine EventButtonTimer::everySecond() {
     while (true) {
         step();
-        co_await realSeconds(1);
+        co_await realSeconds(untilNextSecond(targetedTime - GameUtilities::Now()));
     }
 }
 
@@ -106,7 +107,7 @@ void EventButtonTimer::step() {
             CrashlyticsInitializer::CustomKey::Unidentified,
             "maxMinutesAllowedInReward_" + key() + "_" + std::to_string(int(left.inMinutes())));
     capTarget();
-    if (currentTime > targetedTime) return TimerCompleted();
+    if (currentTime >= targetedTime) return TimerCompleted();
     onTimerTextChange(GetFormatedDisplayString(targetedTime - currentTime));
     if (doActionOnTick) ActionToDoOnTick(currentTime, targetedTime);
 }
@@ -130,6 +131,7 @@ void EventButtonTimer::UpdateClockText(const std::string& text) {
 
 std::string EventButtonTimer::GetFormatedDisplayString(TimeSpan remaining) {
     if (wording) return displayTimeString = wording(remaining);
+    remaining = remaining.wholeSeconds();
     auto digits = [&](int number) {
         std::string text = std::to_string(number);
         return std::string(leadingZeroString.size() - std::min(leadingZeroString.size(), text.size()), '0') + text;

@@ -8,6 +8,7 @@
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/time/time_words.h"
 #include "events/season_pass/pass_panel.h"
 #include "events/season_pass/purchase_panel.h"
 #include "events/season_pass/season_passes.h"
@@ -99,7 +100,7 @@ bool SeasonPassController::IsSeasonPassRewardClaimPeriodActive() const {
 }
 
 Routine SeasonPassController::waitForSeasonsEnd() {
-    while (!season.isOver()) co_await realSeconds(1);
+    while (!season.isOver()) co_await realSeconds(untilNextSecond());
     GameDelegates::onMostLivesChanged(false);
     onSeasonPassStateChanged();
 }

@@ -7,6 +7,7 @@
 #include "core/telemetry.h"
 #include "core/time/named_timers.h"
 #include "core/time/server_clock.h"
+#include "core/time/time_words.h"
 #include "rewards/achievements.h"
 #include "rewards/parts/reward_day.h"
 #include "shell/notices/connectivity.h"
@@ -28,7 +29,7 @@ using Days = DailyRewardInitilizer;
 void DailyRewardHandler::onWake() { Days::DateValidation(); }
 
 Routine DailyRewardHandler::watchTheDay() {
-    for (DateTime day = rewardDay();; co_await realSeconds(1)) {
+    for (DateTime day = rewardDay();; co_await realSeconds(untilNextSecond())) {
         if (day == rewardDay()) continue;
         day = rewardDay();
         Days::DateValidation();

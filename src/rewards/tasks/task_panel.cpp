@@ -3,6 +3,7 @@
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/telemetry.h"
+#include "core/time/time_words.h"
 #include "rewards/achievements.h"
 #include "rewards/gifts/gift_box.h"
 #include "shell/popups/open_popups.h"
@@ -19,7 +20,7 @@ void DailyTaskMaster::onStart() {
 
 Routine DailyTaskMaster::watchTheDay() {
     while (true) {
-        co_await realSeconds(1);
+        co_await realSeconds(untilNextSecond());
         const bool isNewDay = DailyTasks::CheckForTodaysTasks();
         if (IsPanelOpen() && !isChestOpening_) followOtherDevices();
         if (isNewDay) rewardsChanged();

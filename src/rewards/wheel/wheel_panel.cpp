@@ -5,6 +5,7 @@
 #include "core/services/notifications.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
+#include "core/time/time_words.h"
 #include "rewards/wheel/turning_wheel.h"
 #include "shell/hud/side_panel.h"
 #include "shell/rewards/widgets.h"
@@ -18,7 +19,7 @@ enum FunnelSubStep { spunFree = 1, rewarded, left };
 // when another device has had it.
 Routine SpinnerEventHandler::watchForSpins() {
     while (true) {
-        co_await realSeconds(1);
+        co_await realSeconds(untilNextSecond());
         spinWhatIsPaid();
         if (!IsPanelOpen() || isSpinOn || isFreeSpinOffered_ == IsFreeSpinAvailable()) continue;
         const bool isFirstTab = currentSpinnerType == SpinnerType::Lucky || currentSpinnerType == SpinnerType::Premium;

@@ -29,7 +29,7 @@ class Fresh : public Component {
 
   private:
     Routine everySecond() {
-        for (;; co_await realSeconds(1)) show_();
+        for (;; co_await realSeconds(untilNextSecond())) show_();
     }
     std::function<void()> show_;
     Subscriptions listening_;

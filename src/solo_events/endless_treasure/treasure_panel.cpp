@@ -6,6 +6,7 @@
 #include "core/state/progress.h"
 #include "core/state/under_way.h"
 #include "core/telemetry.h"
+#include "core/time/time_words.h"
 #include "events/event_definition.h"
 #include "shell/hud/side_panel.h"
 #include "shell/notices/toast.h"
@@ -73,11 +74,10 @@ bool EndlessTreasureEventStartCheck::IsEventAvailable() {
 }
 
 Routine EndlessTreasureEventStartCheck::countDown() {
-    for (bool over = false; !over;) {
-        const auto timer = GlobalTimerScript::GetTimer(Cycle::ChefEndlessTreasureEventTimerKey);
-        over = timer.expired;
-        eventTimer->SetTimerText(over ? TimeSpan() : timer.left);
-        co_await realSeconds(1);
+    constexpr const char* key = Cycle::ChefEndlessTreasureEventTimerKey;
+    for (auto timer = GlobalTimerScript::GetTimer(key); !timer.expired; timer = GlobalTimerScript::GetTimer(key)) {
+        eventTimer->SetTimerText(timer.left);
+        co_await realSeconds(untilNextSecond(timer.left));
     }
     DebugClass::DebugNormalMessage("Event Over ChefTimer");
     after(0, [this] { EventEnds(); });

@@ -3,6 +3,7 @@
 #include "core/state/event_info.h"
 #include "core/state/game_events.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/time_words.h"
 #include "events/event_definition.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
@@ -85,7 +86,7 @@ void FrozenQuestEventStartCheck::showState() {
 Routine FrozenQuestEventStartCheck::countDown() {
     while (quest->timeLeft() > TimeSpan()) {
         eventTimer->SetTimerText(quest->timeLeft());
-        co_await realSeconds(1);
+        co_await realSeconds(untilNextSecond(quest->timeLeft()));
         if (quest->timeLeft() <= TimeSpan()) quest->UpdateEventState();
     }
     eventTimer->SetTimerText(words("Finished"));

@@ -81,10 +81,10 @@ void CommonEventTimer::CheckAtStart() {
 }
 
 Routine CommonEventTimer::countDown() {
-    for (;; co_await realSeconds(float(WaitForCoroutine))) {
-        const auto timer = GlobalTimerScript::GetTimer(EventDateKey);
-        if (timer.expired) break;
+    for (auto timer = GlobalTimerScript::GetTimer(EventDateKey); !timer.expired;
+         timer = GlobalTimerScript::GetTimer(EventDateKey)) {
         SetTimerText(timeLeftText(timer.left));
+        co_await realSeconds(untilNextSecond(timer.left));
     }
     DebugClass::DebugNormalMessage("Event Over : " + EventDateKey);
     TurnOffTimerAndReset();

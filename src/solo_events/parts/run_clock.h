@@ -22,7 +22,6 @@ class CommonEventTimer : public Component {
     std::string EventFreshUnlockedKey = "EventFreshUnlockedKey", EventDateKey, EventActiveStateKey;
     DateTime EndDateTime;
     int TruckRequired = 0;        // the least progress at which a run starts
-    int WaitForCoroutine = 1;     // seconds between two looks at the time
     bool TestStartEvent = false;  // a run that is over starts again at once
     std::function<void()> OnEventStart, OnEventEnd;
     EventState MyEventState = EventState::No;

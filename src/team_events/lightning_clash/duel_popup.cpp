@@ -60,7 +60,8 @@ void LightningClashStartCheck::showClock() {
 Routine LightningClashStartCheck::countDuelDown() {
     const Ref time = eventUIButton->timeText;
     eventTimer->leaveButton();
-    for (; duel.isOn() && !duel.IsStartTimerOver(); co_await realSeconds(1)) time->set(timeLeftText(duel.timeLeft()));
+    for (; duel.isOn() && !duel.IsStartTimerOver(); co_await realSeconds(untilNextSecond(duel.timeLeft())))
+        time->set(timeLeftText(duel.timeLeft()));
     eventTimer->showOnButton(*time);
     refreshBadge();
 }
