@@ -22,7 +22,7 @@ class ChefFortunePanelHandler : public Single<ChefFortunePanelHandler, EventBase
   public:
     static inline int capsToShow = 0;  // won since the panel was last open
     Ref<CommonEventTimer> eventTimer;
-    SidePanels CurrentPanel = SidePanels::MainPanel;
+    SidePanels& CurrentPanel = chosenPath("ChefFortune");
 
     void OpenMainPanel();
     void OpenPopupFromRopePanel();

@@ -21,7 +21,7 @@ class DishHarvestStartCheck : public StartCheckOf<DishHarvestStartCheck> {
 class HarvestController : public Single<HarvestController, EventBasePanelInitialzer> {
   public:
     HarvestLadder ladder;
-    SidePanels currentOpenHarvest = SidePanels::MainPanel;
+    SidePanels& currentOpenHarvest = chosenPath("DishHarvest");
 
     void OpenPanel();
     void ClosePanel();

@@ -23,7 +23,7 @@ class EndlessTreasureEventStartCheck : public StartCheckOf<EndlessTreasureEventS
 class EndlessTreasureController : public Single<EndlessTreasureController, EventBasePanelInitialzer> {
   public:
     static constexpr int maxCardShowWhenBoot = 6;
-    SidePanels CurrentPanel = SidePanels::MainPanel;
+    SidePanels& CurrentPanel = chosenPath("EndlessTreasure");
 
     void OpenSaleOfferPanel();
     void CloseSaleOfferPanel();

@@ -14,6 +14,10 @@ class EventStartCheck;
 inline constexpr std::array allPaths{SidePanels::MainPanel, SidePanels::Booster, SidePanels::Gem};
 std::string pathName(SidePanels path);  // "main", "booster" or "gem": in tables, pictures and products
 
+// The one that the event's panel shows: the main one, until the player has chosen another. That stays for as long as
+// they are on the map, also when the map is made anew meanwhile.
+SidePanels& chosenPath(const std::string& event);
+
 // Where the tickets are counted for a path that was bought, and whose run ended before there was anything to collect.
 // They belong to no run, whatever date the clock shows meanwhile: one opens the path in the run that is on, and is used
 // up when it first pays there.

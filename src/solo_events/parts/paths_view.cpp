@@ -1,5 +1,7 @@
 #include "solo_events/parts/paths.h"
 
+#include <map>
+
 #include "core/text_sound/localised_text.h"
 #include "events/start_check.h"
 #include "shell/rewards/widgets.h"
@@ -7,6 +9,16 @@
 
 std::string pathName(SidePanels path) { return std::array{"main", "booster", "gem"}.at(size_t(path)); }
 std::string pathTickets(const std::string& event, SidePanels path) { return event + "Tickets_" + pathName(path); }
+
+static auto& chosenPaths() {
+    static std::map<std::string, SidePanels> byEvent;
+    return byEvent;
+}
+SidePanels& chosenPath(const std::string& event) { return chosenPaths()[event]; }
+static const Listening levels = Scenes::loaded().add([](const std::string& scene) {
+    if (scene != "Gameplay") return;
+    for (auto& [event, path] : chosenPaths()) path = SidePanels::MainPanel;
+});
 
 PathWindow PathWindow::open(EventPopup& popup, EventStartCheck& event, SidePanels shown, const Words& texts,
                             std::function<void(SidePanels)> choose) {
