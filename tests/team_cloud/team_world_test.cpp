@@ -201,6 +201,42 @@ TEST_F(TeamWorld, AChangeThatFailsLeavesThePlayerWhereTheyWere) {
     EXPECT_FALSE(LoaderController::isActive);
 }
 
+// What comes back after a first write doesn't know of the second, which is still on its way.
+TEST_F(TeamWorld, ASlowCloudUndoesNothing) {
+    putTeam("5", {{"17", 40}, {"23", 50}});
+    ASSERT_TRUE(loadWorld());
+    auto write = [](const std::string& words) {
+        const TeamPtr team = AllTeams::find("5");
+        const UserPtr other = AllUsers::GetUserDetail("23");
+        team->TeamDESC = other->Slogan = CurrentUser::User().Slogan = words;
+        ++other->Request;
+        TeamManager::UpdateTeamToServer(*team);
+        UserManager::UpdateUserToServer(*other);
+        UserManager::UpdateUserToServer(CurrentUser::User());
+    };
+    Cloud::steer("late 3");
+    write("first");
+    step(60);
+    for (const char* id : {"17", "23"}) AllUsersListener::readAgain(id);
+    step(60);
+    write("second");
+    cloud.commit(CloudBatch()
+                     .update(Paths::GetLBTeamData("5"), {{"Help", 7}})
+                     .update(Paths::GetLBUserData("17"), {{"Help", 7}})
+                     .update(Paths::GetLBUserData("23"), {{"Help", 7}, {"Request", 10}}));
+    for (int frame = 0; frame < 240; ++frame) {
+        step();
+        ASSERT_EQ(AllTeams::find("5")->TeamDESC, "second") << frame;
+        ASSERT_EQ(AllUsers::GetUserDetail("23")->Slogan, "second") << frame;
+        ASSERT_EQ(CurrentUser::User().Slogan, "second") << frame;
+    }
+    EXPECT_EQ(AllTeams::find("5")->Help + AllUsers::GetUserDetail("23")->Help + CurrentUser::User().Help, 21);
+    EXPECT_EQ(fieldsOf(Paths::GetLBTeamData("5"))["TeamDESC"], "second");
+    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["Slogan"], "second");
+    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("23"))["Request"], 12);  // others have helped as well
+    Cloud::steer("ready");
+}
+
 TEST_F(TeamWorld, WhereverTheCloudIsCutOffThePlayerIsInOrOut) {
     putTeam("5", {{"23", 30}});
     putUser("17", 40);

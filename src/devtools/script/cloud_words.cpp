@@ -55,7 +55,7 @@ static std::string teamPath(const Line& line) { return "FBLeaderBoardNew/LeaderB
 
 static void inTeam(Player& player, const Line& line) {
     if (player.running()) throw Failure("this belongs before 'start'");
-    player.saves.push_back([&player, path = teamPath(line)] {
+    player.saves.push_back([&player, path = teamPath(line), leads = line.words.size() > 2] {
         DirectCloud cloud(player.cloud);
         const CloudDocument team = cloud.get(path);
         const std::string id = SPrefs::GetString(DBKeys::Login_UserID);
@@ -63,6 +63,7 @@ static void inTeam(Player& player, const Line& line) {
         batch.merge(users + id, {{"ID", id}, {"TeamID", team.id}, {"DisplayName", player.account}});
         batch.merge(path,
                     {{"TeamUserIDs", team.text("TeamUserIDs") + "," + id}, {"Member", team.number("Member") + 1}});
+        if (leads) batch.merge(path, {{"Leader", id}});
         cloud.commit(batch);
     });
 }

@@ -7,6 +7,7 @@
 #include "map/downloads/restaurant_content.h"
 #include "map/downloads/restaurant_downloads.h"
 #include "map/restaurants/restaurant_list.h"
+#include "platform/scene/at_end.h"
 #include "platform/text/text.h"
 #include "shell/notices/connectivity.h"
 
@@ -160,7 +161,6 @@ static void showCard(bool shown) {
     card.alpha = shown ? 1 : 0;
     card.touchable = shown;
 }
-void SettingsDownloadAllTruck::onDisable() { showCard(true); }
 
 // With what has come of the restaurant that is on its way.
 static float shareOfRun() {
@@ -174,6 +174,7 @@ Routine SettingsDownloadAllTruck::StartDownloadButtonProgress() {
     using Run = AllTruckDownloaderPop;
     showRun(true);
     DownloadCaption->set(words("Downloading"));
+    const AtEnd cardIsBack([] { showCard(true); });
     while (Run::instance) {
         showCard(false);
         Filler->setFillAmount(shareOfRun());

@@ -47,7 +47,6 @@ class SettingsDownloadAllTruck : public Single<SettingsDownloadAllTruck> {
     void DownloadAllTruckFromSettings();  // its button
 
     void onEnable() override { ShowDownloadProgressIfStarted(); }
-    void onDisable() override;
 
   private:
     void showSize();

@@ -12,6 +12,7 @@
 #include "map/restaurants/restaurant_list.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/views.h"
+#include "platform/scene/at_end.h"
 #include "rewards/gifts/gift_box.h"
 #include "rewards/gifts/random_gift.h"
 #include "shell/popups/auto_open_queue.h"
@@ -97,8 +98,6 @@ Routine NewTruckGiftSpawner::unlock(std::function<void(bool)> done) {
     GameDelegates::RaiseOnTruckFinished();
 }
 
-void PlayNewTruckUnlockParticles::onDisable() { enableInputs(true); }
-
 void PlayNewTruckUnlockParticles::PlayNewTruckUnlockEffect(int restaurant) { run(play(restaurant)); }
 
 static MyTruckButton* cardOf(int restaurant) {
@@ -108,17 +107,18 @@ static MyTruckButton* cardOf(int restaurant) {
 }
 
 Routine PlayNewTruckUnlockParticles::play(int restaurant) {
-    enableInputs(false);
-    co_await seconds(.6f);
-    if (Ref<MyTruckButton> card = cardOf(restaurant)) {
-        co_await seconds(.5f);
-        AllTruckTabInitializer::isNewTruckUnlocked = {false, 0};
-        TruckTabButtonInfos info = AllTruckTabInitializer::infoOf(restaurant);
-        card->Unlock(info, AllTruckTabInitializer::stateOf(info));
+    {
+        InputPause pause;
+        const AtEnd open([] { AllTruckTabInitializer::isNewTruckUnlocked = {false, 0}; });
+        co_await seconds(.6f);
+        if (Ref<MyTruckButton> card = cardOf(restaurant)) {
+            co_await seconds(.5f);
+            AllTruckTabInitializer::isNewTruckUnlocked = {false, 0};
+            TruckTabButtonInfos info = AllTruckTabInitializer::infoOf(restaurant);
+            card->Unlock(info, AllTruckTabInitializer::stateOf(info));
+        }
+        co_await seconds(1.25f);
     }
-    AllTruckTabInitializer::isNewTruckUnlocked = {false, 0};
-    co_await seconds(1.25f);
-    enableInputs(true);
     auto& list = AllTruckTabInitializer::instance;
     if (!isRestaurantOnDevice(restaurant) || !list) co_return;
     // This leaves the list, and this routine with it.

@@ -33,7 +33,6 @@ class NewTruckGiftSpawner : public First<NewTruckGiftSpawner> {
 class PlayNewTruckUnlockParticles : public First<PlayNewTruckUnlockParticles> {
   public:
     void PlayNewTruckUnlockEffect(int restaurant);
-    void onDisable() override;
 
   private:
     Routine play(int restaurant);

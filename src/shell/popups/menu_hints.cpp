@@ -4,6 +4,7 @@
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
 #include "core/text_sound/localised_text.h"
+#include "platform/scene/at_end.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/open_popups.h"
 #include "shell/scene_parts.h"
@@ -139,13 +140,10 @@ void SequentialHintController::ActivateHint(float delay) {
     if (!IsHintCompleted() && !HintObjects.empty() && CommonHintController::instance) run(beginAfter(delay));
 }
 
-// If its popup goes meanwhile, nothing stays blocked.
 Routine SequentialHintController::beginAfter(float delay) {
     {
-        struct Block {
-            Block() { blockPopups(true); }
-            ~Block() { blockPopups(false); }
-        } popups;
+        blockPopups(true);
+        const AtEnd popups([] { blockPopups(false); });
         InputPause touches;
         co_await realSeconds(delay);
     }

@@ -1,3 +1,4 @@
+#include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "shell/rewards/widgets.h"
 #include "social/chat/chat_room.h"
@@ -46,4 +47,6 @@ void ChatRoom::build() {
         showRest();
         for (MainMessage* cell : infiniteScroll->node().allBelow<MainMessage>()) cell->showTime();
     });
+    auto today = [] { return GameUtilities::Now().date(); };  // who has helped may help again tomorrow
+    keepTrue(page, today, [this] { infiniteScroll->reload(int(chatMessageDatas.size())); });
 }

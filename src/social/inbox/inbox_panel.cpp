@@ -7,6 +7,7 @@
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "events/news_feed.h"
+#include "platform/scene/at_end.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
 #include "team_cloud/documents/texts.h"
@@ -93,7 +94,6 @@ int Inbox_Message::unseen() const {
 
 // The game's own messages go once they have been seen.
 void Inbox_Message::ClearData() {
-    if (loadingMessage.running()) LoaderController::Off();
     loadingMessage.stop();
     if (!message_content->children().empty()) InboxHandler::instance->inboxMessages.clear();
     message_content->destroyChildren();
@@ -107,9 +107,9 @@ Routine Inbox_Message::load() {
     bool failed = isOffline();
     if (!failed) {
         LoaderController::On();
+        const AtEnd loaded(LoaderController::Off);
         auto read = InboxHandler::LoadInboxMessages();
         co_await until([&read] { return read.done(); });
-        LoaderController::Off();
         auto& held = inbox->inboxMessages;
         std::erase_if(held, [](auto& message) { return !message.isLocal; });
         if (!(failed = !read.result())) held.insert(held.end(), read.result()->begin(), read.result()->end());

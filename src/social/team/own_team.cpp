@@ -65,8 +65,6 @@ static Task<> clearChat() {
 
 void ClearChatPopup::YesClick() {
     if (isOffline()) return showToast("Please Check Your Internet Connection");
-    if (isBlank(CurrentUser::User().TeamID)) return showToast("Please Check your team!");
-    if (!CurrentTeam::I_Am_TeamLeader()) return;
-    clearChat();
     CloseClick();
+    CurrentTeam::I_Am_TeamLeader() ? void(clearChat()) : showToast("Please Check your team!");
 }

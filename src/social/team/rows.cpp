@@ -5,6 +5,7 @@
 #include "core/services/supplement.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
+#include "platform/scene/at_end.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/overlays.h"
 #include "shell/widgets/fleeting.h"
@@ -91,10 +92,10 @@ Routine PlayerRow::offer(float seconds) {
     if (auto* list = node().above<RecycledList>()) list->keepUnder(*KickBlockObject);
     tween::stopAll(*KickBlockObject);
     KickBlockObject->setActive(true);
+    const AtEnd closed([this] { KickBlockObject->setActive(false); });
     KickBlockObject->setScale({1, 0});
     co_await tween::scale(*KickBlockObject, {1, 1}, .25f).ease(Ease::backOut).real();
     co_await foldAway(KickBlockObject, seconds, {1, 0}, .25f);
-    KickBlockObject->setActive(false);
 }
 
 bool PlayerRow::mayAct() const {

@@ -39,7 +39,6 @@ class TopPlayers_LBUserDetail : public Component {
     void PromoteBtnClick();
     void KickBtnClick();
     void DemoteBtnClick();
-    void onDisable() override { KickBlockObject->setActive(false); }  // nobody folds it away any more
 
   private:
     void offerActions();

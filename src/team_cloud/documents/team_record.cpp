@@ -1,6 +1,7 @@
 #include "team_cloud/documents/team_record.h"
 
 #include "platform/doors/cloud.h"
+#include "team_cloud/documents/being_written.h"
 #include "team_cloud/documents/field_table.h"
 
 using namespace engine;
@@ -21,6 +22,7 @@ TeamPtr TeamDetail::from(const CloudDocument& document) {
     team->Country = team->TeamType = "";
     team->stored_ = document.fields;
     if (document.fields) team->read(*document.fields);
+    BeingWritten<TeamDetail>::addTo(*team, document.id);
     return team;
 }
 

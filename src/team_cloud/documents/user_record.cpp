@@ -3,6 +3,7 @@
 #include "accounts/saved_keys.h"
 #include "core/services/supplement.h"
 #include "platform/doors/cloud.h"
+#include "team_cloud/documents/being_written.h"
 #include "team_cloud/documents/field_table.h"
 
 using Table = FieldTable<LBUserDetail>;
@@ -80,6 +81,7 @@ UserPtr LBUserDetail::from(const CloudDocument& document) {
     user->IsActive = false;
     user->stored_ = document.fields;
     if (document.fields) user->read(*document.fields);
+    BeingWritten<LBUserDetail>::addTo(*user, document.id);
     return user;
 }
 

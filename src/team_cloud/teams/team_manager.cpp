@@ -6,6 +6,7 @@
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "team_cloud/chat/chat_operations.h"
+#include "team_cloud/documents/being_written.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/all_users.h"
@@ -16,6 +17,7 @@
 static bool canReach(const std::string& id) { return APIHandler::isOpen() && !Paths::GetLBTeamData(id).empty(); }
 
 static Task<bool> update(std::string id, Json fields, Json before) {
+    const BeingWritten<TeamDetail> newer(id, fields);
     if (co_await Cloud::update(Paths::GetLBTeamData(id), fields)) co_return true;
     if (TeamPtr team = AllTeams::find(id)) team->adopt(before);
     co_return false;

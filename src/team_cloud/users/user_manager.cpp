@@ -20,6 +20,7 @@
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "team_cloud/chat/current_chat.h"
+#include "team_cloud/documents/being_written.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/teams/all_teams.h"
@@ -184,15 +185,12 @@ void UserManager::UpdatedUserIfRequire(const std::function<void()>& compared) {
 
 // ------------------------------------------------------------------ Writing
 
-static std::list<Json> ownUnderWay;
-const std::list<Json>& UserManager::underWay() { return ownUnderWay; }
-
 // `before` has the same fields, as they are still in the cloud.
 static Task<bool> update(std::string id, Json fields, Json before) {
-    const bool isOwn = id == CurrentUser::loginId();
-    const auto mine = isOwn ? ownUnderWay.insert(ownUnderWay.end(), fields) : ownUnderWay.end();
+    const BeingWritten<LBUserDetail> newer(id, fields);
+    if (id != CurrentUser::loginId() && fields.contains("Request"))  // several may be helping them at once
+        fields["Request"] = Cloud::increment(fields["Request"].get<int64_t>() - before["Request"].get<int64_t>());
     const bool written = co_await Cloud::update(Paths::GetLBUserData(id), fields);
-    if (isOwn) ownUnderWay.erase(mine);
     if (CurrentTeam::Team().TeamID.empty()) CurrentTeam::UpdateTeam();
     if (written) {
         if (fields.contains("ReachLevel") && id == CurrentUser::User().ID)
@@ -211,14 +209,10 @@ static Task<bool> update(std::string id, Json fields, Json before) {
 Task<bool> UserManager::UpdateUserToServer(LBUserDetail& user) {
     if (!APIHandler::isOpen() || Paths::GetLBUserData(user.ID).empty()) return notWritten();
     ++APIHandler::FirebaseUpdateRequestCount;
-    const bool own = user.ID == CurrentUser::loginId();
-    const LBUserDetail stored = user.asStored();
-    Json fields = user.changes(), before = Json::object(), all = stored.ToDictionary();
+    Json fields = user.changes(), before = Json::object(), stored = user.asStored().ToDictionary();
     fields["LastUpdateTime"] = user.LastUpdateTime = deviceSeconds();
-    for (auto field = fields.begin(); field != fields.end(); ++field) before[field.key()] = all[field.key()];
+    for (auto field = fields.begin(); field != fields.end(); ++field) before[field.key()] = stored[field.key()];
     user.markStored(fields);
-    if (!own && fields.contains("Request"))  // several may be helping them at once
-        fields["Request"] = Cloud::increment(int64_t(user.Request) - stored.Request);
     return update(user.ID, std::move(fields), std::move(before));
 }
 

@@ -3,7 +3,6 @@
 // UpdateUserToServer. Offline nothing is read or written.
 #pragma once
 #include <functional>
-#include <list>
 #include <string>
 #include <vector>
 
@@ -42,8 +41,6 @@ struct UserManager {
     // Writes the fields that were changed in the record. What fails goes with the next write for the player's own
     // record, and is taken back in another's. Teams are joined and left through teams/membership.h.
     static Task<bool> UpdateUserToServer(LBUserDetail& user);
-    // Fields of the player's own record that are on their way: what the cloud tells meanwhile may be older.
-    static const std::list<engine::Json>& underWay();
     static void giveSign();                              // of being here, unless the record has one of the last minute
     static Task<bool> AddUser(LBUserDetail& user);       // replaces the whole document
     static Task<bool> DeleteUserRecord(std::string id);  // and all that this device knows of the player's team

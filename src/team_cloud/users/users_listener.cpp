@@ -56,10 +56,7 @@ Task<> UpdateCurrentTeamIfNeeded(std::string was, std::string is) {
 // What this game has changed and not yet sent stays changed.
 void takeOwnRecord(const UserPtr& user) {
     const UserPtr before = CurrentUser::record();
-    if (before->ID == user->ID) {
-        for (const Json& fields : UserManager::underWay()) user->adopt(fields);
-        user->read(before->changes());
-    }
+    if (before->ID == user->ID) user->read(before->changes());
     CurrentUser::SetCurrentUser(user);
     CurrentUser::noteTeam();
     if (before->TeamID != user->TeamID) post([] { UserManager::UpdatedUserIfRequire(); });  // without the old points

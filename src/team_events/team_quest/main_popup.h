@@ -14,7 +14,7 @@ class TeamQuestMainPopUp : public Single<TeamQuestMainPopUp, TeamContestPanel> {
     void placed() override;
     void OpenPopup() override;
     void showEnd() override;
-    bool HasNewsFeedClaim() override { return event_.isOfPlayersTeam() && event_.IsAnyRewardCollectionPending(); }
+    bool HasNewsFeedClaim() override { return event_.IsAnyRewardCollectionPending(); }
     bool hasEnded() override { return event_.hasEnded(); }
     std::string GetEventCode() const override { return "TeamQuest"; }
     bool IsAnyClaimAvailable() const;  // of a chest; false until the team has been loaded

@@ -262,7 +262,7 @@ void TeamQuestEvent::progressed(int scoreBefore) {
 // ------------------------------------------------------------------ Rewards
 
 bool TeamQuestEvent::IsRewardCollectionPending(const std::string& id) const {
-    return teamQuestPlayerPrefs && std::ranges::count(teamQuestPlayerPrefs->myRewardsToCollectIds, id);
+    return isOfPlayersTeam() && std::ranges::count(teamQuestPlayerPrefs->myRewardsToCollectIds, id);
 }
 
 bool TeamQuestEvent::IsRewardCollected(const std::string& id) const {
@@ -270,7 +270,7 @@ bool TeamQuestEvent::IsRewardCollected(const std::string& id) const {
 }
 
 bool TeamQuestEvent::IsAnyRewardCollectionPending() const {
-    return teamQuestPlayerPrefs && !teamQuestPlayerPrefs->myRewardsToCollectIds.empty();
+    return isOfPlayersTeam() && !teamQuestPlayerPrefs->myRewardsToCollectIds.empty();
 }
 
 ClaimName TeamQuestEvent::claimName(const std::string& id) const {

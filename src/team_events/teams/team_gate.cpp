@@ -6,8 +6,10 @@
 #include "core/services/utilities.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
+#include "platform/scene/at_end.h"
 #include "shell/launch/patience.h"
 #include "shell/notices/toast.h"
+#include "shell/rewards/widgets.h"
 #include "social/inbox/inbox_panel.h"
 #include "social/popups/popup_manager.h"
 #include "team_cloud/module/map_entry.h"
@@ -51,16 +53,19 @@ void TeamContestCheck::showOnButton() {
 
 // A badge on a board leads to a team's page, where the player may change teams; or they are removed from theirs.
 void TeamContestPanel::onStart() {
-    auto follow = [this](auto&&) {
+    keepFresh(node(), [this] {
         const std::string& team = CurrentUser::User().TeamID;
         if (busy_ || !IsPanelOpen() || std::exchange(team_, team) == team) return;
-        if (const std::string notice = Inbox_Message::removalNotice(); !notice.empty()) showToastAsItIs(notice);
         closePopups();
+        if (const std::string notice = Inbox_Message::removalNotice(); !notice.empty())
+            after(.1f, [notice] { showToastAsItIs(notice); });  // not over what is closing
         run(leaveAfterHub());
-    };
-    teamChanges_.add(TeamScreens::teamChanged, follow);
-    teamChanges_.add(LeaderBoardUserDelegates::onAddUser, follow);
-    teamChanges_.add(LeaderBoardUserDelegates::onUpdateUser, follow);
+    });
+}
+
+void TeamContestPanel::OpenPanel() {
+    team_ = CurrentUser::User().TeamID;
+    EventBasePanelInitialzer::OpenPanel();
 }
 
 bool TeamContestPanel::isReachable() { return !isOffline() && SignInState::IsLoggedIn; }
@@ -127,10 +132,8 @@ void TeamContestPanel::enter() {
 // For a while at most. The overlay also goes when the map does.
 static Routine waitBehindOverlay(Task<> loading) {
     if (loading.done()) co_return;
-    struct Overlay {
-        Overlay() { LoaderController::On(); }
-        ~Overlay() { LoaderController::Off(); }
-    } overlay;
+    LoaderController::On();
+    const AtEnd loaded(LoaderController::Off);
     const Task<> patience = delay(LoaderController::MaxLoadSeconds * 1000);
     co_await until([&] { return loading.done() || patience.done(); });
 }
@@ -161,7 +164,6 @@ Routine TeamContestPanel::loadAndEnter() {
     if (!members.done() || isOffline() || known == 0 || CurrentUser::User().TeamID != teamId)
         co_return turnAway(failure);
     busy_ = unasked_ = false;
-    team_ = teamId;
     entered();
 }
 

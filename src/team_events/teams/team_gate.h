@@ -48,9 +48,10 @@ class TeamContestPanel : public EventBasePanelInitialzer {
 
     static bool isReachable();       // online and signed in
     void openByItself(bool urgent);  // with something that it can show only now, or that ends a run
-    bool mayKnock();                 // not while something is on its way; else as isReachable, with a toast
-    std::string obstacle();          // why the player's team can't take part, as far as that is known; or nothing
-    void enter();                    // loads, and ends in `entered` or `leave`
+    void OpenPanel();
+    bool mayKnock();         // not while something is on its way; else as isReachable, with a toast
+    std::string obstacle();  // why the player's team can't take part, as far as that is known; or nothing
+    void enter();            // loads, and ends in `entered` or `leave`
     virtual std::vector<std::string> otherTeams() const { return {}; }  // whose members are needed too
     Routine leadToTeams();                                              // and says why
     virtual void entered() = 0;
@@ -69,5 +70,4 @@ class TeamContestPanel : public EventBasePanelInitialzer {
     Refusals refusals_;
     bool urgent_ = false;
     std::string team_;  // for which it has opened
-    Subscriptions teamChanges_;
 };
