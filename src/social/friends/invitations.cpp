@@ -31,9 +31,11 @@ using Choice = TeammateInvitePopUp;
 static constexpr RestTime restOfCalls{"AskTeamMate_TimerGlobalChat",
                                       GameFriendsManagerData::teammateRequestRestTimeInMinutes};
 
+static bool speaksForTeam() { return CurrentTeam::I_Am_TeamLeader() || CurrentTeam::I_Am_CoTeamLeader(); }
+
 void Choice::OnShowPopUp() {
     if (!APIHandler::IsLoadedUsersAndTeams()) return;
-    if (!CurrentTeam::I_Am_TeamLeader() && !CurrentTeam::I_Am_CoTeamLeader()) return OnButtonClick_FriendsInvite();
+    if (!speaksForTeam()) return OnButtonClick_FriendsInvite();
     moving_.stop();
     popUpTargetUIObject->setActive(true);
     popUpTargetUIObject->parent()->toFront();
@@ -95,7 +97,7 @@ Node& Choice::add(Node& panel, Vec2 at) {
         [&it](Button&) { it.OnButtonClick_FriendsInvite(); }, "friends");
     over.setActive(false);
     closeOnBack(over, [&it] { it.OnHidePopUp(); });
-    keepFresh(card, [&it] { it.SetRequestTimerUI(); });
+    keepFresh(card, [&it] { speaksForTeam() ? it.SetRequestTimerUI() : it.OnHidePopUp(); });
     return addAction(
                panel, "InviteTeammates", {}, "green", at, {46, 46}, [&it](Button&) { it.OnShowPopUp(); }, "plus")
         .node();

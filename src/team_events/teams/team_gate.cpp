@@ -13,7 +13,6 @@
 #include "social/inbox/inbox_panel.h"
 #include "social/popups/popup_manager.h"
 #include "team_cloud/module/map_entry.h"
-#include "team_cloud/module/screens.h"
 #include "team_cloud/people/local_player.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/all_users.h"
