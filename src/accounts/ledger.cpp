@@ -122,7 +122,7 @@ void Ledger::note(const SavedValues& values, const std::string& whose) {
     if (more.empty()) return;
 
     std::string name = whose;
-    if (whose == LedgerName::broughtBy({})) {  // a guest's price stays with what it has bought: see keepGifts
+    if (whose == LedgerName::broughtBy({})) {  // a guest's price stays with what it has bought
         const bool isBought = !hasMet() && std::ranges::any_of(more, [](auto& it) { return it.second < 0; });
         name = isBought ? LedgerName::broughtBy(me + " " + std::to_string(at)) : mine();
     }
@@ -155,11 +155,40 @@ static bool isMarked(const Ledger& account, const std::string& claim) {
     return marks.is_object() && marks.value(claim.substr(place), Json()) == true;
 }
 
+// Only an account's own game spends: a guest brings as much as has come in, and is still there of what they `had`. What
+// was dropped has paid first, and with it goes what it has bought.
+static Amounts goodsOfBoth(const Ledger& account, const Ledger& guest, const Amounts& had) {
+    static const std::string money = DBKeys::GameTotalDiamonds;
+    std::map<std::string, int64_t> gifts;
+    std::multimap<int64_t, const Json*> bought;      // one after another
+    int64_t dropped = inRange(valueIn(had, money));  // that could pay for it
+    for (auto& [name, it] : guest.entries) {
+        if (!LedgerName{name}.isAmounts()) continue;
+        const auto copys = account.entries.find(name);  // a copied phone may have brought some of it
+        const Json known = copys == account.entries.end() ? Json::object() : copys->second.is;
+        for (auto& [place, amount] : it.is.items())
+            if (amount.is_number()) gifts[place] += std::max(0, inRange(amount) - inRange(known.value(place, Json())));
+        if (const int64_t price = LedgerName{name}.isClaim() ? -it.is.value(money, 0) : 0; price > 0)
+            bought.emplace(it.at, &it.is), dropped += price;
+    }
+    dropped -= gifts[money];
+    for (auto& [_, it] : bought) {
+        const int64_t price = -it->at(money).get<int64_t>(), paid = std::clamp<int64_t>(dropped, 0, price);
+        dropped -= paid;
+        for (auto& [place, amount] : it->items())
+            if (amount.is_number()) gifts[place] -= inRange(amount) * paid / price;
+    }
+    Amounts all = sumsOf(account);
+    for (auto& [place, sum] : gifts)
+        all[place] = inRange(all[place]) + std::min(sum, int64_t(inRange(valueIn(had, place))));
+    return all;
+}
+
 // A claim counts unless the account has heard of it, or its value that marks it says so, too; and with it the mark.
 // What was there before the ledger is no less than the account has, beyond what every newcomer begins with.
-void Ledger::keepGifts(const Ledger& account) {
+SavedValues Ledger::keepGifts(const Ledger& account) {
     const auto &ours = entries, &theirs = account.entries;
-    const Amounts accounts = sumsOf(account);
+    const Amounts had = sumsOf(*this), accounts = sumsOf(account);
     std::set<std::string> underWay;  // one duel, race or quest at a time
     for (auto& [name, _] : theirs)
         if (const SavedKey* row = LedgerName{name}.row(); row && row->kind == SavedKey::record)
@@ -187,50 +216,17 @@ void Ledger::keepGifts(const Ledger& account) {
             gifts[place] = std::max(
                 0, inRange(first) - (isGuests ? MyDB::newcomersGoods(place) : inRange(valueIn(accounts, place))));
     entries[LedgerName::addedBy(isGuests ? before.by : me + " before")] = {me, next(), gifts};
-}
-
-// Only an account's own game spends: a guest brings as much as has come in and is still there of what they `had`. What
-// was dropped has paid first, and with it goes what it has bought.
-SavedValues Ledger::goodsWith(const Ledger& account, const SavedValues& had) const {
-    static const std::string money = DBKeys::GameTotalDiamonds;
-    std::map<std::string, int64_t> gifts;
-    std::multimap<int64_t, const Json*> bought;      // in this order
-    int64_t dropped = inRange(valueIn(had, money));  // that could pay for it
-    for (auto& [name, it] : entries) {
-        if (!LedgerName{name}.isAmounts()) continue;
-        const auto known = account.entries.find(name);  // from a copy of this game
-        const Json before = known == account.entries.end() ? Json::object() : known->second.is;
-        for (auto& [place, amount] : it.is.items())
-            if (amount.is_number()) gifts[place] += std::max(0, inRange(amount) - inRange(before.value(place, Json())));
-        if (const int64_t price = LedgerName{name}.isClaim() ? -it.is.value(money, 0) : 0; price > 0)
-            bought.emplace(it.at, &it.is), dropped += price;
-    }
-    dropped -= gifts[money];
-    for (auto& [_, it] : bought) {
-        const int64_t price = -it->at(money).get<int64_t>(), paid = std::clamp<int64_t>(dropped, 0, price);
-        dropped -= paid;
-        for (auto& [place, amount] : it->items())
-            if (amount.is_number() && amount > 0) gifts[place] -= amount.get<int64_t>() * paid / price;
-    }
-    Amounts all = sumsOf(account);
-    for (auto& [place, sum] : gifts)
-        all[place] = inRange(all[place]) + std::min<int64_t>(sum, inRange(valueIn(had, place)));
-    return all;
+    return isGuests ? goodsOfBoth(account, *this, had) : Amounts();
 }
 
 void Ledger::join(const Ledger& other) {
     const std::string first = entries.contains(LedgerName::before) ? entries[LedgerName::before].by : "";
-    const bool isGuests = first != SaveOwner::id();
     const bool areStrangers = std::ranges::none_of(heard, [&](auto& it) {  // a guest's copied phone may be known there
         return it.first != SaveOwner::id() && other.heard.contains(it.first) &&
-               (!isGuests || it.first == first || LedgerName::isInCloud(it));
+               (first == SaveOwner::id() || it.first == first || LedgerName::isInCloud(it));
     });
-    SavedValues goods;
-    if (areStrangers && !other.entries.empty()) {  // a guest's, or older than the ledger
-        const Amounts had = sumsOf(*this);
-        keepGifts(other);
-        if (isGuests) goods = goodsWith(other, had);
-    }
+    const bool isFirst = areStrangers && !other.entries.empty();  // a guest's, or older than the ledger
+    const SavedValues goods = isFirst ? keepGifts(other) : SavedValues();
     const int64_t at = next();
     std::erase_if(entries, [&](auto& it) { return !other.entries.contains(it.first) && other.hasHeard(it.second); });
     for (auto& [name, theirs] : other.entries) {

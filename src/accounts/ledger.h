@@ -61,8 +61,7 @@ struct Ledger {
     int64_t next() const;
     void begin();
     void rename();
-    void keepGifts(const Ledger& account);  // at the first meeting
-    SavedValues goodsWith(const Ledger& account, const SavedValues& had) const;
+    SavedValues keepGifts(const Ledger& account);  // at the first meeting. Tells what goods there are then
     void settle(const std::string& name, const SavedValues& sums);  // it comes to these
     void addUp(const std::string& name, const std::function<bool(const LedgerName&, const Entry&)>& isPart);
 };

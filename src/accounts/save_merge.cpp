@@ -141,10 +141,6 @@ ClaimName SaveMerge::claimName(const std::string& key) {
     return forThreeWeeks(name);
 }
 
-bool SaveMerge::knows(const ClaimName& claim) {
-    return Ledger::kept().entries.contains(LedgerName::broughtBy(claim.text));
-}
-
 void SaveMerge::mendAmounts() {
     Runs::save(Ledger::update());
     const Json aside = jsonOrNull(SPrefs::GetString("Runs"));  // of games before the ledger, by cycle and day

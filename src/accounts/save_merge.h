@@ -47,7 +47,6 @@ struct SaveMerge {
     // Names the claim that takes something of `key` by who has brought it: two devices that have both had the same key
     // open the same box with it, and with a key of its own each opens one.
     static ClaimName claimName(const std::string& key);
-    static bool knows(const ClaimName& claim);  // made here, or on a device of which this one has heard
 
     static void mendAmounts();  // at the start. A damaged amount is what it last was
 };

@@ -1,7 +1,7 @@
 #include "shop/purchases.h"
 
 #include "accounts/cloud_save.h"
-#include "accounts/save_merge.h"
+#include "accounts/ledger.h"
 #include "accounts/save_owner.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -127,7 +127,8 @@ static std::optional<Bought> take(const Purchase& purchase) {
     if (!Store::product(purchase.product) || isOthers(purchase.note)) return {};
     std::optional<Bought> bought;
     const ClaimName name("order " + purchase.order);
-    if (rememberOrder(purchase.order) && !SaveMerge::knows(name)) countOnce(name, {}, [&] { bought = bank(purchase); });
+    if (rememberOrder(purchase.order) && !Ledger::kept().entries.contains(LedgerName::broughtBy(name.text)))
+        countOnce(name, {}, [&] { bought = bank(purchase); });
     if (Preferences::commit()) Store::confirm(purchase.order);  // else the next start asks for it again
     if (!bought) return {};
     guarded("telling of a purchase", [&] { purchaseBanked()(*bought); });

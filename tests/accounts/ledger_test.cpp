@@ -168,7 +168,7 @@ TEST_F(Ledgers, CountAClaimOnce) {
 }
 
 // A new phone's first lessons have brought a trophy that the account has, too. What they have spent costs it nothing,
-// and nothing of what was bought there and is still there.
+// and nothing of what was bought there and is still there, however much was claimed since.
 TEST_F(Ledgers, BillNobodyForAGuestsClaim) {
     begin({{"GameTotalCoins", 500}});
     change(phone, {{"GameTotalCoins", 600}}, "trophy");
@@ -182,8 +182,11 @@ TEST_F(Ledgers, BillNobodyForAGuestsClaim) {
     } cases[] = {{0, 300, 0}, {5000, 5300, 5000}, {5000, 4800, 4800}, {5000, 0, 0}};
     for (auto& it : cases) {
         Ledger buyer = guest;
-        change(buyer, {{"GameTotalCoins", 300 + it.bought}}, "order");
+        change(buyer, {{"GameTotalCoins", 300 + it.bought}}, "order 4711");
         change(buyer, {{"GameTotalCoins", it.left}});
+        for (int claims = 0; claims < 300; ++claims)
+            change(buyer, {{"GameTotalDiamonds", claims + 1}}, "gift " + std::to_string(claims));
+        buyer.addUpClaims(buyer.mine());
         buyer.join(phone);
         EXPECT_EQ(valueIn(buyer.values(), "GameTotalCoins"), 600 + it.comes) << it.bought << " " << it.left;
     }
