@@ -184,6 +184,22 @@ static void forget(const std::string& cycle) {
 
 void Runs::begin(const std::string& cycle, DateTime moment) { open(cycle, runAt(cycle, moment)); }
 
+std::string Runs::later(const std::string& key, const std::function<bool(const Json&)>& is) {
+    const std::string &cycle = SavedKey::find(key)->cycle, now = openRun(cycle);
+    const SavedValues& all = Ledger::valuesKept();
+    for (auto it = all.lower_bound(now); it != all.end() && it->first.starts_with(LedgerName::runsOf(cycle)); ++it)
+        if (const LedgerName name{it->first}; name.run() != now && name.row()->key == key && is(it->second))
+            return std::string(name.run());
+    return {};
+}
+
+void Runs::in(const std::string& run, const std::function<void()>& call) {
+    const std::string cycle = run.substr(0, run.find('/')), now = openRun(cycle);
+    open(cycle, run);
+    call();
+    open(cycle, now);
+}
+
 static std::set<std::string> seen;  // cycles of which nothing has come from elsewhere since
 
 void Runs::goOn(const std::string& only) {

@@ -22,6 +22,11 @@ struct Runs {
 
     static std::string fullName(const std::string& key);  // tells run and round, on all devices
 
+    // A date that was ahead, and a flight back, leave runs that are yet to come. The first of them in which this value
+    // is as asked; "": none. `in` calls as if that run were open.
+    static std::string later(const std::string& key, const std::function<bool(const engine::Json&)>& is);
+    static void in(const std::string& run, const std::function<void()>& call);
+
     // --- For the ledger
     static SavedValues here();  // all that the save may hold; null for what it hasn't
     // After other devices have been heard. Opens the games that were begun there since, as a map does.

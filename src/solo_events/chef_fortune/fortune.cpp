@@ -14,6 +14,7 @@
 #include "platform/resources.h"
 #include "shell/rewards/claim.h"
 #include "shop/purchases.h"
+#include "solo_events/parts/path_ticket.h"
 
 using enum SidePanels;
 
@@ -44,7 +45,18 @@ bool ChefFortuneData::isBoardOver() {
     return !end || (end->date() < GameUtilities::Now().date() && !GameUtilities::IsTimeMisMatched());
 }
 
-static std::string tickets(SidePanels path) { return pathTickets("ChefFortune", path); }
+static PathTicket ticket(SidePanels path) {
+    return {"ChefFortune", path, DBKeys::ChefFortuneData,
+            [path](const Json& text) {
+                const Json record = SavedKey::recordOf(text);
+                return record.is_object() && record.value(path == Gem ? "GemBuy" : "BoosterBuy", Json()) == true;
+            },
+            [path](bool has) {
+                ChefFortuneData record = ChefFortuneData::saved();
+                record.SetBuyData(path, has);
+                record.save();
+            }};
+}
 
 std::string ChefFortuneData::formerTicket(SidePanels path) { return "ChefFortuneOwed_" + pathName(path); }
 
@@ -52,25 +64,36 @@ static bool isRunOver() { return GlobalTimerScript::GetTimer(DBKeys::StartDateFo
 
 static const PastRuns pastBoards{"ChefFortune"};
 
+// A filled chest takes the tickets.
+static void takeTickets() {
+    if (ChefFortuneData::isBoardOver() || !ChefFortuneData::saved().hasEnoughCaps()) return;
+    for (SidePanels path : {Booster, Gem})
+        if (!ChefFortuneData::saved().isOfBoard(path)) ticket(path).take();
+}
+
 void ChefFortuneData::payLastBoards() {
     for (SidePanels path : {Booster, Gem})
         if (const std::string key = formerTicket(path); SPrefs::HasKey(key))
-            countOnce(markedBy(key), [&] { SPrefs::DeleteKey(key); }, [path] { MyDB::Count(tickets(path)); });
+            countOnce(
+                markedBy(key), [&] { SPrefs::DeleteKey(key); },
+                [path] { MyDB::Count(PathTicket::key("ChefFortune", path)); });
     pastBoards.each([chests = readFortuneChests().value()] {
         ChefFortuneData last = saved();
+        if (last.reach() == 0) {
+            for (SidePanels path : {Booster, Gem})
+                if (last.isOfBoard(path)) ticket(path).giveBack();
+            return;
+        }
         Claim owed{.name = Claim::eachTime};
         for (SidePanels path : allPaths) {
             if (!last.isOfBoard(path)) continue;
             std::ranges::copy(waitingChests(chests, last, path), std::back_inserter(owed.with));
-            if (last.reach() == 0 && path != MainPanel)
-                owed.with.push_back({.name = ofThisRun(DBKeys::ChefFortuneData, pathName(path)),
-                                     .mark = [path] { MyDB::Count(tickets(path)); }});
             last.collect(path);
         }
-        if (last.reach() == 0) last.GemBuy = last.BoosterBuy = false;
         owed.mark = [&] { last.save(); };
         payLeftovers(owed);
     });
+    takeTickets();
 }
 
 // An older game sends the record and its run to another device, but not the board's date: that record is kept.
@@ -100,7 +123,7 @@ int ChefFortuneData::GetCapNeededAsPerChestCounter(int chest) {
 bool ChefFortuneData::isOfBoard(SidePanels path) const {
     return path == MainPanel || (path == Gem ? GemBuy : BoosterBuy);
 }
-bool ChefFortuneData::owns(SidePanels path) const { return isOfBoard(path) || SPrefs::GetInt(tickets(path)) > 0; }
+bool ChefFortuneData::owns(SidePanels path) const { return isOfBoard(path) || ticket(path).isThere(); }
 
 bool ChefFortuneData::IsAllRewardCollected() const {
     return std::ranges::all_of(allPaths, [this](SidePanels path) { return isComplete(path); });
@@ -118,7 +141,7 @@ void ChefFortuneData::collect(SidePanels path) {
     if (hasEnoughCaps() && opened < chestCount) CapCounter = 0;
     this->*counters.at(size_t(path)) = opened;
     if (isOfBoard(path)) return;
-    MyDB::Count(tickets(path), -1);
+    ticket(path).take();
     SetBuyData(path);
 }
 
@@ -145,21 +168,19 @@ std::vector<Claim> waitingChests(const FortuneChests& chests, const ChefFortuneD
 static constexpr const char* products = "brisolo.fortune.";
 std::string fortuneProduct(SidePanels path) { return products + pathName(path); }
 
-void ChefFortuneData::SetBuyData(SidePanels path) {
-    if (path != MainPanel) (path == Gem ? GemBuy : BoosterBuy) = true;
+void ChefFortuneData::SetBuyData(SidePanels path, bool isBought) {
+    if (path != MainPanel) (path == Gem ? GemBuy : BoosterBuy) = isBought;
 }
 
 static SidePanels pathOf(const std::string& product) { return product == fortuneProduct(Gem) ? Gem : Booster; }
 
-static void grantPath(Bought& bought) {
-    const SidePanels path = pathOf(bought.product);
-    if (ChefFortuneData::isBoardOver()) return MyDB::Count(tickets(path));
-    ChefFortuneData record = ChefFortuneData::saved();
-    record.SetBuyData(path);
-    record.save();
-}
 static const GrantDefinition paths{
-    products, grantPath, [](const std::string& product) { return ChefFortuneData::saved().owns(pathOf(product)); }};
+    products, [](Bought& bought) { MyDB::Count(PathTicket::key("ChefFortune", pathOf(bought.product))); },
+    [](const std::string& product) { return ChefFortuneData::saved().owns(pathOf(product)); }};
+static const Listening taking = purchaseBanked().add([](const Bought& bought) {
+    const SidePanels path = pathOf(bought.product);
+    if (bought.product == fortuneProduct(path) && !ChefFortuneData::isBoardOver()) ticket(path).take();
+});
 
 // ------------------------------------------------------------------ In a level
 
@@ -182,4 +203,5 @@ void ChefFortuneEventHelper::GameCompleted() const {
     ChefFortuneData record = ChefFortuneData::saved();
     record.CapCounter += CapCounter;
     record.save();
+    takeTickets();
 }

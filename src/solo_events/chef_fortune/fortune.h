@@ -43,7 +43,7 @@ struct ChefFortuneData {
     int reach() const;                       // how many chests a path has open after collecting
 
     void collect(SidePanels path);
-    void SetBuyData(SidePanels path);
+    void SetBuyData(SidePanels path, bool isBought = true);
     bool isOfBoard(SidePanels path) const;  // else a ticket may open it
 };
 

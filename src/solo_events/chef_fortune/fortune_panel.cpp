@@ -9,6 +9,7 @@
 #include "shop/offers/rope_button.h"
 #include "shop/offers/sequencer.h"
 #include "solo_events/parts/event_popup.h"
+#include "solo_events/parts/path_ticket.h"
 #include "solo_events/parts/run_clock.h"
 #include "team_cloud/users/user_manager.h"
 
@@ -42,8 +43,8 @@ static const EventDefinition fortune{
      .levelWon = bankCaps,
      .earned = {Helper::capPicture, [] { return ChefFortuneData::saved().CapCounter; }},
      .saved = savedOfFortune(),
-     .lasting = {{pathTickets("ChefFortune", Booster), SavedKey::balance},
-                 {pathTickets("ChefFortune", Gem), SavedKey::balance},
+     .lasting = {{PathTicket::key("ChefFortune", Booster), SavedKey::balance},
+                 {PathTicket::key("ChefFortune", Gem), SavedKey::balance},
                  {ChefFortuneData::formerTicket(Booster), SavedKey::most, SavedKey::flag},
                  {ChefFortuneData::formerTicket(Gem), SavedKey::most, SavedKey::flag}}}};
 

@@ -15,6 +15,7 @@
 #include "solo_events/dish_harvest/harvest.h"
 #include "solo_events/parts/event_popup.h"
 #include "solo_events/parts/gifts.h"
+#include "solo_events/parts/path_ticket.h"
 
 using enum SidePanels;
 using Panel = HarvestController;
@@ -63,8 +64,8 @@ static const EventDefinition harvest{{.name = "DishHarvest",
                                       .lasting = {{DBKeys::HarvestUnlockPanelShowen, SavedKey::seen},
                                                   {DBKeys::DishHarvestFirstTimePlay, SavedKey::seen},
                                                   {HarvestWeek::formerlyOwedKey, SavedKey::player},
-                                                  {pathTickets("DishHarvest", Booster), SavedKey::balance},
-                                                  {pathTickets("DishHarvest", Gem), SavedKey::balance}}}};
+                                                  {PathTicket::key("DishHarvest", Booster), SavedKey::balance},
+                                                  {PathTicket::key("DishHarvest", Gem), SavedKey::balance}}}};
 
 static bool isOnMap() { return Panel::Instance && HarvestWeek::isRunning(); }
 

@@ -11,6 +11,7 @@
 #include "platform/resources.h"
 #include "shell/rewards/claim.h"
 #include "shop/purchases.h"
+#include "solo_events/parts/path_ticket.h"
 
 using enum SidePanels;
 
@@ -23,14 +24,19 @@ static const char* purchaseKey(SidePanels path) {
     return path == Gem ? DBKeys::SpoonDishHarvestPurchaseDate : DBKeys::BoosterDishHarvestPurchaseDate;
 }
 
-static std::string tickets(SidePanels path) { return pathTickets("DishHarvest", path); }
-
 // The week that the values in the save are of.
 static DateTime weeksEnd() { return savedMoment(DBKeys::lastHarvestEndDate).value_or(HarvestWeek::end()); }
 
 static bool isOfWeek(SidePanels path) {
     const auto date = savedMoment(purchaseKey(path));
     return path == MainPanel || (date && date->date() == weeksEnd().date());
+}
+
+static PathTicket ticket(SidePanels path) {
+    return {"DishHarvest", path, purchaseKey(path), [](const Json& date) { return !date.is_null(); },
+            [path](bool has) {
+                has ? SPrefs::SetString(purchaseKey(path), weeksEnd().text()) : SPrefs::DeleteKey(purchaseKey(path));
+            }};
 }
 
 // ------------------------------------------------------------------ The ladder
@@ -83,10 +89,7 @@ std::optional<SidePanels> HarvestLadder::nextToCollect(SidePanels shown) const {
 
 void HarvestLadder::SetDataToNextCell(SidePanels path) const {
     const int collected = activeCell(path);
-    if (!isOfWeek(path)) {
-        MyDB::Count(tickets(path), -1);
-        SPrefs::SetString(purchaseKey(path), weeksEnd().text());
-    }
+    if (!isOfWeek(path)) ticket(path).take();
     MyDB::SETDATA(activeCellKey(path), collected + 1);
     if (path != MainPanel) return;
     setProgress(collected + 1 == size() ? cell(size()).RewardCellTarget
@@ -135,12 +138,8 @@ void HarvestWeek::payLastWeeks() {
     if (!unclaimed.empty())
         payLeftovers({.name = Claim::eachTime, .with = unclaimed, .mark = [=] { collectUntil(beforeLast); }});
     pastWeeks.each([ladder = HarvestLadder::load()] {
-        for (SidePanels path : {Booster, Gem}) {
-            if (!isOfWeek(path) || reachedCell(ladder) > 0) continue;
-            countOnce(
-                markedBy(purchaseKey(path)), [path] { SPrefs::DeleteKey(purchaseKey(path)); },
-                [path] { MyDB::Count(tickets(path)); });
-        }
+        for (SidePanels path : {Booster, Gem})
+            if (isOfWeek(path) && reachedCell(ladder) == 0) ticket(path).giveBack();
     });
 }
 
@@ -156,6 +155,11 @@ DateTime HarvestWeek::end() {
 
 TimeSpan HarvestWeek::timeLeft() { return end() - localNow(); }
 
+static void takeTickets() {
+    for (SidePanels path : {Booster, Gem})
+        if (!isOfWeek(path)) ticket(path).take();
+}
+
 // What older games kept of the week before is named as that week's values are.
 static void takeOverFormerlyOwed() {
     const Json week = jsonOrNull(SPrefs::GetString(HarvestWeek::formerlyOwedKey));
@@ -168,11 +172,13 @@ void HarvestWeek::beginIfDue() {
     if (GameUtilities::IsTimeMisMatched()) return;
     if (SPrefs::HasKey(formerlyOwedKey)) takeOverFormerlyOwed();
     Runs::goOn(pastWeeks.cycle);
-    if (savedMoment(DBKeys::lastHarvestEndDate) == end()) return;
-    SPrefs::SetString(DBKeys::lastHarvestEndDate, end().text());
-    HarvestLadder::setProgress(HarvestLadder::progress());
-    for (SidePanels path : allPaths) MyDB::SETDATA(activeCellKey(path), HarvestLadder::activeCell(path));
-    payLastWeeks();
+    if (savedMoment(DBKeys::lastHarvestEndDate) != end()) {
+        SPrefs::SetString(DBKeys::lastHarvestEndDate, end().text());
+        HarvestLadder::setProgress(HarvestLadder::progress());
+        for (SidePanels path : allPaths) MyDB::SETDATA(activeCellKey(path), HarvestLadder::activeCell(path));
+        payLastWeeks();
+    }
+    if (HarvestLadder::load().IsTargetAchieved(MainPanel)) takeTickets();
 }
 
 bool HarvestWeek::isRunning() { return SPrefs::GetString(DBKeys::DishHarvestActiveStatus) == "Yes"; }
@@ -180,12 +186,16 @@ void HarvestWeek::setRunning(bool running) {
     SPrefs::SetString(DBKeys::DishHarvestActiveStatus, running ? "Yes" : "No");
 }
 
-bool HarvestWeek::owns(SidePanels path) { return isOfWeek(path) || SPrefs::GetInt(tickets(path)) > 0; }
+bool HarvestWeek::owns(SidePanels path) { return isOfWeek(path) || ticket(path).isThere(); }
 
 static constexpr const char* products = "brisolo.harvest.";
 std::string HarvestWeek::product(SidePanels path) { return products + pathName(path); }
 
 static SidePanels pathOf(const std::string& product) { return product == HarvestWeek::product(Gem) ? Gem : Booster; }
 static const GrantDefinition paths{
-    products, [](Bought& bought) { SPrefs::SetString(purchaseKey(pathOf(bought.product)), HarvestWeek::end().text()); },
+    products, [](Bought& bought) { MyDB::Count(PathTicket::key("DishHarvest", pathOf(bought.product))); },
     [](const std::string& product) { return HarvestWeek::owns(pathOf(product)); }};
+static const Listening taking = purchaseBanked().add([](const Bought& bought) {
+    const SidePanels path = pathOf(bought.product);
+    if (bought.product == HarvestWeek::product(path) && weeksEnd() == HarvestWeek::end()) ticket(path).take();
+});

@@ -18,11 +18,6 @@ std::string pathName(SidePanels path);  // "main", "booster" or "gem": in tables
 // they are on the map, also when the map is made anew meanwhile.
 SidePanels& chosenPath(const std::string& event);
 
-// Where the tickets are counted for a path that was bought, and whose run ended before there was anything to collect.
-// They belong to no run, whatever date the clock shows meanwhile: one opens the path in the run that is on, and is used
-// up when it first pays there.
-std::string pathTickets(const std::string& event, SidePanels path);
-
 struct PathWindow {
     static constexpr Vec2 sceneSize{872, 492};
     Ref<Node> panel, scene;

@@ -8,7 +8,6 @@
 #include "solo_events/parts/event_popup.h"
 
 std::string pathName(SidePanels path) { return std::array{"main", "booster", "gem"}.at(size_t(path)); }
-std::string pathTickets(const std::string& event, SidePanels path) { return event + "Tickets_" + pathName(path); }
 
 static auto& chosenPaths() {
     static std::map<std::string, SidePanels> byEvent;
