@@ -204,6 +204,17 @@ TEST_F(Offers, APassPaysOnceADayUntilItsLastMidnight) {
     EXPECT_FALSE(SPrefs::GetBool("IsVIP"));
 }
 
+TEST_F(Offers, APassPaysEachDayOnceInWhateverOrderTheDatesCome) {
+    open({{"LastHighestLevelUnlocked", 30}});
+    pay("brisolo.vip.weekly");
+    int day = 0;
+    for (auto [next, pays] : {std::pair{1, true}, {4, true}, {2, true}, {4, false}}) {
+        later(TimeSpan::days(next - std::exchange(day, next)));
+        open({});
+        EXPECT_EQ(VIPOfferNewPopupController::instance->OpenDailyRewards(), pays) << next;
+    }
+}
+
 TEST_F(Offers, ThePassesStartAnimationSellsAndBanks) {
     open({{"LastHighestLevelUnlocked", 30}, {"GameTotalDiamonds", 0}});
     int over = 0;

@@ -1,5 +1,6 @@
 #include "shop/offers/vip_pass.h"
 
+#include "accounts/runs.h"
 #include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -65,6 +66,11 @@ static const SavedKeys savedPass{{SavedKey{DBKeys::vipOfferPlayerDataKeyNew, Sav
                                       .lastingTo([](const std::string& text) { return endOf(read(text)).ticks; })
                                       .shown(SavedKey::Shown::ifFilled)}};
 
+// Each day pays once, also those before one that a date that was ahead has shown.
+static const std::string cycle = "VipDay";
+static constexpr const char* collectedKey = "VipDayCollected";
+static const SavedKeys savedDay{SavedKey::inCycle(cycle, {{collectedKey, SavedKey::latest, SavedKey::moment}})};
+
 // A clock that can't be trusted takes no pass away, and the record stays: the date may have been wrong, or another
 // device has a new pass by now.
 const VIPOfferData* VIPOfferManager::bought() {
@@ -79,12 +85,17 @@ bool VIPOfferManager::IsOfferVisible() {
 
 bool VIPOfferManager::CanCollectTodayReward() {
     if (GameUtilities::IsTimeMisMatched() || !IsVIPOfferPurchased()) return false;
-    const std::string last = record().lastDailyRewardCollectedDayTime;
-    return last.empty() || GameUtilities::Now().date() > DateTime::parse(last).date();
+    const DateTime today = GameUtilities::Now().date();
+    if (const auto collected = savedMoment(collectedKey); collected && collected->date() == today) return false;
+    const std::string text = record().lastDailyRewardCollectedDayTime;
+    const DateTime last = text.empty() ? DateTime{} : DateTime::parse(text).date();
+    return last < today || (last > today && !Runs::later(collectedKey, [](auto&) { return true; }).empty());
 }
 
 void VIPOfferManager::OnTodayRewardCollect() {
     if (!IsVIPOfferPurchased()) return;
+    Runs::goOn(cycle);
+    SPrefs::SetString(collectedKey, std::to_string(GameUtilities::Now().ticks));
     VIPOfferPlayerData pass = record();
     pass.lastDailyRewardCollectedDayTime = GameUtilities::Now().text();
     save(pass);
