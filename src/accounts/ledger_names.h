@@ -36,6 +36,7 @@ struct LedgerName {
     bool isClaim() const { return text.starts_with('!'); }
     bool isOrder() const { return text.starts_with("!order "); }  // the store may deliver it again after months
     bool isAmounts() const { return isClaim() || text.starts_with('+'); }
+    bool brings() const { return isOrder() || (isAmounts() && !isClaim() && text != before); }
 
     static constexpr const char* before = "+";
     static std::string addedBy(const std::string& device) { return "+" + device; }

@@ -11,7 +11,10 @@
 static const Listening saveBegins = GameDelegates::onSaveBegunAnew.add([] { Ledger::update(); }),
                        claimBegins = claiming.add([] { Ledger::update(); }),
                        claimEnds = claimed.add([](auto& name) { Ledger::update(LedgerName::broughtBy(name)); }),
-                       names = naming.add([](std::string& key) { key = Runs::fullName(key); });
+                       names = naming.add([](std::string& key) {
+                           const std::string& claims = SavedKey::find(key)->claims;
+                           key = claims.empty() ? Runs::fullName(key) : claims;
+                       });
 
 // ------------------------------------------------------------------ Hearing the cloud
 
@@ -137,8 +140,8 @@ void SaveMerge::noteLife(const std::string& beginning) {
 ClaimName SaveMerge::claimName(const std::string& key) {
     std::string name = key;
     for (auto& [who, entry] : Ledger::update().entries)
-        if (LedgerName{who}.isAmounts() && entry.is.contains(key)) name += " " + who + jsonText(entry.is[key]);
-    return forThreeWeeks(name);
+        if (LedgerName{who}.brings() && entry.is.contains(key)) name += " " + who + jsonText(entry.is[key]);
+    return forThreeWeeks(name + " " + std::to_string(SPrefs::GetInt(key)));
 }
 
 void SaveMerge::mendAmounts() {

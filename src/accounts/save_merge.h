@@ -45,7 +45,8 @@ struct SaveMerge {
     static std::string ownersLedger();
 
     // Names the claim that takes something of `key` by who has brought it: two devices that have both had the same key
-    // open the same box with it, and with a key of its own each opens one.
+    // open the same box with it, and with a key of its own each opens one. What old claims have taken is told by what
+    // is left, for their entries are added up.
     static ClaimName claimName(const std::string& key);
 
     static void mendAmounts();  // at the start. A damaged amount is what it last was

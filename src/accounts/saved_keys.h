@@ -50,11 +50,13 @@ struct SavedKey {
     bool isOwnGame = false;  // whose runs the player begins, and no calendar
     bool isStake = false;    // a level takes it back until it is won: others hear of it only once that is decided
     int64_t (*endOf)(const std::string& record) = nullptr;  // of two that were bought the one that lasts longer stays
+    std::string claims{};  // "finished restaurant ": those have been had up to this number, or as the record says
 
     SavedKey adding(std::string entry) &&;
     SavedKey ending(EndsWith with) &&;
     SavedKey atStake() &&;
     SavedKey lastingTo(int64_t (*endOf)(const std::string& record)) &&;
+    SavedKey marking(std::string claims) &&;
     // In a field of the same name, unless another is given: a number always, a text once there is one.
     SavedKey shown(std::string as = {}) &&;
     SavedKey shown(Shown when, std::string as = {}) &&;
@@ -82,6 +84,8 @@ struct SavedKey {
     bool isSum() const { return kind == balance || kind == time; }
     bool isGreatest() const { return kind == most || kind == list || (kind == record && !tellsDay()); }
     engine::Json none() const;  // in a player's record
+
+    bool marks(const std::string& claim, const engine::Json& value) const;
 
     // Of two values of which neither device had heard the other's.
     engine::Json united(const engine::Json& earlier, const engine::Json& later) const;

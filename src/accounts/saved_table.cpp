@@ -211,6 +211,10 @@ SavedKey SavedKey::lastingTo(int64_t (*end)(const std::string& record)) && {
     endOf = end;
     return std::move(*this);
 }
+SavedKey SavedKey::marking(std::string named) && {
+    claims = std::move(named);
+    return std::move(*this);
+}
 SavedKey SavedKey::shown(std::string as) && {
     return std::move(*this).shown(type == number ? Shown::always : Shown::ifSaved, std::move(as));
 }

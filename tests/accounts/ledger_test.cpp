@@ -3,6 +3,7 @@
 
 #include "accounts/accounts_fixture.h"
 #include "accounts/runs.h"
+#include "accounts/save_merge.h"
 
 namespace {
 
@@ -206,6 +207,57 @@ TEST_F(Ledgers, HaveAGuestsGiftsOnce) {
     guest.join(cloud);
     EXPECT_EQ(valueIn(guest.values(), "GameTotalCoins"), 1500);
     EXPECT_EQ(valueIn(guest.values(), "Login_UserName@true"), "Chef Eve");
+}
+
+// What every newcomer finds again, a new phone has claimed before its owner signs in, to an account that has had it
+// long ago: the claim's entry has been added up, and a saved value tells.
+TEST_F(Ledgers, KnowAGiftHoweverLongAgoItWas) {
+    const struct {
+        Json account;
+        std::string claim;
+        bool comes;
+    } cases[] = {{{{"LastTruckCompletedReward", 3}}, "finished restaurant 3", false},
+                 {{{"LastTruckCompletedReward", 3}}, "finished restaurant 4", true},
+                 {{{"NewRestaurantGiftClaimed", 3}}, "new restaurant 2", false},
+                 {{{"TotalTrucksUpgardedKey", R"({"1":true})"}}, "all upgrades of 1", false},
+                 {{{"TotalTrucksUpgardedKey", R"({"1":true})"}}, "all upgrades of 2", true},
+                 {{{"FlowerFurthestGift", 0}}, "flower gift 0", false},
+                 {{{"BuildUpEventGiftCollection", 2}}, "garden gift 3", true},
+                 {{{"BuildUpEventFinishedAt", "639082944000000000"}}, "garden gift 3", false}};
+    for (auto& it : cases) {
+        begin({{"GameTotalCoins", 500}});
+        Json account = it.account;
+        for (int coins = 600; coins <= 850; ++coins) {
+            account["GameTotalCoins"] = coins;
+            change(phone, account, coins == 600 ? it.claim : "day " + std::to_string(coins));
+        }
+        phone.addUpClaims(LedgerName::before);
+        ASSERT_FALSE(phone.entries.contains(LedgerName::broughtBy(it.claim)));
+        Ledger guest;
+        guest.me = "guest";
+        guest.note({{"GameTotalCoins", 800}}, LedgerName::before);
+        change(guest, {{"GameTotalCoins", 900}}, it.claim);
+        guest.join(phone);
+        EXPECT_EQ(valueIn(guest.values(), "GameTotalCoins"), it.comes ? 950 : 850) << it.claim;
+    }
+}
+
+// Two devices that both have an old key open the same box, though only one has heard that old claims were added up.
+TEST_F(Ledgers, NameABoxAlikeWhenOldClaimsAreAddedUp) {
+    const std::string spins = "SpinnerPendingCountPremium";
+    begin({{"GameTotalCoins", 500}, {spins, 2}});
+    change(phone, {{"GameTotalCoins", 500}, {spins, 1}}, "spin");
+    for (int coins = 501; coins <= 750; ++coins)
+        change(phone, {{"GameTotalCoins", coins}, {spins, 1}}, "day " + std::to_string(coins));
+    change(phone, {{"GameTotalCoins", 750}, {spins, 2}}, "order 17");
+    std::vector<ClaimName> names;
+    for (const bool isAddedUp : {false, true}) {
+        if (isAddedUp) phone.addUpClaims(LedgerName::before);
+        ASSERT_EQ(phone.entries.contains("!spin"), !isAddedUp);
+        Runs::save(phone);
+        names.push_back(SaveMerge::claimName(spins));
+    }
+    EXPECT_EQ(names[0].text, names[1].text);
 }
 
 TEST_F(Ledgers, LeaveOutNumbersOutOfRange) {

@@ -17,7 +17,7 @@
 #include "shell/rewards/claim.h"
 
 static constexpr const char* lastPaid = "LastTruckCompletedReward";
-static const SavedKeys savedPayment{{{lastPaid, SavedKey::most}}};
+static const SavedKeys savedPayment{{SavedKey{lastPaid, SavedKey::most}.marking("finished restaurant ")}};
 
 // Behind the last one there is none to be the newest.
 static int finishedRestaurant() {
@@ -51,7 +51,7 @@ std::vector<RewardDataType> TruckCompleteNewScript::GetDoubleReward() const {
 bool TruckCompleteNewScript::SaveRewards() {
     if (std::exchange(isSaveOnce, true)) return false;
     const int restaurant = finishedRestaurant();
-    return claim(*this, {.name = forThreeWeeks("finished restaurant " + std::to_string(restaurant)),
+    return claim(*this, {.name = markedBy(lastPaid, restaurant),
                          .rewards = watchAdSucess ? GetDoubleReward() : rewardList,
                          .header = "Restaurant complete!",
                          .due = [&] { return watchAdSucess || SPrefs::GetInt(lastPaid) < restaurant; },

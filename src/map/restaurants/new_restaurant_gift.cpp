@@ -28,7 +28,7 @@ void NewTruckGiftSpawner::onStart() {
 
 static const SavedKeys savedGifts{{{NewTruckGiftSpawner::LastUnlockedTruckCollectReward, SavedKey::most},
                                    {giftOwed, SavedKey::latest, SavedKey::flag},
-                                   {RandomGiftGenerator::claimedKey, SavedKey::most},
+                                   SavedKey{RandomGiftGenerator::claimedKey, SavedKey::most}.marking("new restaurant "),
                                    {RandomGiftGenerator::doubledKey, SavedKey::most}}};
 
 void NewTruckGiftSpawner::OweGift() { SPrefs::SetBool(giftOwed, true); }

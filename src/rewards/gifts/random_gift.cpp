@@ -45,7 +45,7 @@ bool RandomGiftGenerator::isOwed() {
 
 void RandomGiftGenerator::ClaimNewTruckUnlockReward() {
     if (IsWatchAdClaimClicked || std::exchange(IsClaimClicked, true)) return;
-    const bool taken = claim(*this, {.name = forThreeWeeks("new restaurant " + std::to_string(newestRestaurant())),
+    const bool taken = claim(*this, {.name = markedBy(claimedKey, newestRestaurant()),
                                      .rewards = rewards(false),
                                      .header = "New restaurant!",
                                      .due = isOwed,

@@ -13,6 +13,7 @@ bool clockAllows() {
 }
 
 ClaimName markedBy(const std::string& key) { return ofThisRun(key, {}); }
+ClaimName markedBy(const std::string& key, int number) { return ofThisRun(key, std::to_string(number)); }
 ClaimName markedIn(const std::string& record, const std::string& mark) { return ClaimName(record + "=" + mark); }
 ClaimName ofThisRun(const std::string& key, const std::string& what) {
     std::string name = key;

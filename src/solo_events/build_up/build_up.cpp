@@ -79,13 +79,14 @@ UpgradeData upgradesAt(int level) {
 std::vector<SavedKey> savedOfGarden() {
     using enum SavedKey::Kind;
     using enum SavedKey::Type;
+    constexpr const char* giftClaims = "garden gift ";
     std::vector<SavedKey> values{{DBKeys::IsCurretlyRunningBuildupEvent, latest, text},
-                                 {Progress::totalGiftCollected, latest},
+                                 SavedKey{Progress::totalGiftCollected, latest}.marking(giftClaims),
                                  {Progress::totalLevelKey, balance},
                                  {Progress::totalMoonKey, balance}};
     for (const char* piece : Progress::pieces) values.push_back({Progress::keyOf(piece), latest});
     for (SavedKey& it : values) it.toldBy = Progress::finishedKey;
-    values.push_back({Progress::finishedKey, latest, text});  // whenever that was
+    values.push_back(SavedKey{Progress::finishedKey, latest, text}.marking(giftClaims));  // whenever that was
     return values;
 }
 

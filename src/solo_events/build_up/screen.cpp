@@ -146,7 +146,7 @@ void BuildupEventUI::CheckForAvailableGifts() {
     const bool isLast = gift == BuildupGifts::last;
     auto rewards = BuildupGifts::GetRewardDatas(gift);
     if (rewards.empty()) return;  // their table is damaged: it stays due
-    claim(*this, {.name = forThreeWeeks("garden gift " + std::to_string(gift)),
+    claim(*this, {.name = markedBy(Progress::totalGiftCollected, gift),
                   .rewards = std::move(rewards),
                   .header = "BuildUp Event Rewards!",
                   .granted = "BuildUpEventGiftIndex_" + std::to_string(gift),

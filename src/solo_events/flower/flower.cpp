@@ -14,8 +14,9 @@
 #include "shell/widgets/input_switch.h"
 #include "solo_events/parts/run_clock.h"
 
-static constexpr const char *stageKey = "IdleStateOfFlowerPlant", *greetedKey = "FlowerEventStart";
-static constexpr float pouring = .5f, sprouting = 2.3f;  // seconds
+static constexpr const char *stageKey = "IdleStateOfFlowerPlant", *greetedKey = "FlowerEventStart",
+                            *furthestKey = "FlowerFurthestGift";  // of any plant
+static constexpr float pouring = .5f, sprouting = 2.3f;           // seconds
 
 static std::string collectedKey(int gift) { return "IsFlowerGiftCollected" + std::to_string(gift); }
 
@@ -23,6 +24,7 @@ static std::vector<SavedKey> savedOfPlant() {
     std::vector<SavedKey> values{{greetedKey, SavedKey::seen, SavedKey::text},
                                  {DBKeys::TotalFlowersInDB, SavedKey::balance},
                                  {stageKey, SavedKey::latest},
+                                 SavedKey{furthestKey, SavedKey::most}.marking("flower gift "),
                                  {DBKeys::IsCurretlyRunningEventFlower, SavedKey::player}};
     for (int gift = 0; gift < FlowerView::giftCount; ++gift) values.push_back({collectedKey(gift), SavedKey::latest});
     return values;
@@ -115,9 +117,10 @@ void FlowerEvent::CollectGift(int gift) {
     auto mark = [&] {
         SPrefs::SetInt(collectedKey(gift), 1);
         SPrefs::SetInt(stageKey, gift);
+        SPrefs::SetInt(furthestKey, std::max(gift, SPrefs::GetInt(furthestKey)));
         if (gift == FlowerView::giftCount - 1) endCycle();
     };
-    if (claim(*this, {.name = forThreeWeeks("flower gift " + std::to_string(gift)),
+    if (claim(*this, {.name = markedBy(furthestKey, gift),
                       .rewards = gifts[size_t(gift)].rewards,
                       .header = "Flower Event Rewards!",
                       .granted = "CollectIndex_" + std::to_string(gift) + "_" + GameUtilities::GetDataEntryDateString(),
