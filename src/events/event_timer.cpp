@@ -126,8 +126,8 @@ Routine WeekMonthlyEventTimer::countDown() {
     for (TimeSpan left = EndDateTime - GameUtilities::Now(); left.ticks > 0;
          left = EndDateTime - GameUtilities::Now()) {
         SetTimerText(left);
-        co_await realSeconds(
-            untilNextSecond(left));  // also by the day: who comes back after a rest sees the time that is
+        // Also by the day: who comes back after a rest sees the time that is.
+        co_await realSeconds(untilNextSecond(left));
         if (isStop) co_return;
     }
     co_await nextFrame();  // an event that is placed in its last moment stands before it ends

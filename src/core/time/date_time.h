@@ -21,9 +21,8 @@ struct TimeSpan {
     constexpr int minutePart() const { return int(ticks / perSecond / 60 % 60); }
     constexpr int secondPart() const { return int(ticks / perSecond % 60); }
 
-    constexpr TimeSpan wholeSeconds() const {
-        return {(ticks + perSecond - 1) / perSecond * perSecond};
-    }  // a begun one counts
+    // Of which one that has begun counts.
+    constexpr TimeSpan wholeSeconds() const { return {(ticks + perSecond - 1) / perSecond * perSecond}; }
 
     constexpr double inSeconds() const { return double(ticks) / perSecond; }
     constexpr double inMinutes() const { return inSeconds() / 60; }
