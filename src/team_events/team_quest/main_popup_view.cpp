@@ -42,6 +42,7 @@ void TeamQuestMainPopUp::showHeldQuest(bool shown) {
     addGoals(card, *quest, {28, 22}, 36);
     addProgress(card, "green", {28, -28}, 112).show(event_.GetTaskScore(quest->id), quest->totalTarget());
     tween::moveX(card, 102, .25f).real();
+    keepTrue(card, [this] { return event_.GetActiveTask(); }, [this] { showHeldQuest(true); });
 }
 
 // ------------------------------------------------------------------ The board
