@@ -196,6 +196,7 @@ static void dropHeldQuest(TeamQuestPlayerPrefs& record) {
 }
 
 void TeamQuestEvent::OnChooseQuest(const TeamSingleQuestData& quest) {
+    if (!isOfPlayersTeam()) return;  // the player was asked before they were removed
     dropHeldQuest(*teamQuestPlayerPrefs);
     teamQuestPlayerPrefs->myActiveTask = quest.id;
     teamQuestPlayerPrefs->myActiveTaskProgress.resize(quest.taskSingleQuestGoalDatas.size());
