@@ -42,7 +42,8 @@ void AboutLeaveTeamPopup::SetData(const TeamDetail& team) {
 // When it is done the hub opens anew, which closes the question.
 static Task<> LeaveTeam(TeamPtr newTeam) {
     if (isOffline()) co_return showToast("Please Check Your Internet Connection");
-    if (isBlank(CurrentUser::User().TeamID)) co_return TeamScreens::teamChanged(false);  // removed meanwhile
+    if (isBlank(CurrentUser::User().TeamID))  // removed meanwhile
+        co_return newTeam ? AboutJoinTeamPopup::THIS->AboutJoinClick() : TeamScreens::teamChanged(false);
     tellOfFailure(co_await LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided(CurrentUser::User().TeamID, newTeam));
 }
 
