@@ -46,6 +46,15 @@ const TeamQuestSinglQuestCalculationData& Calculation::GetQuestCalculationDataOf
                               &TeamQuestSinglQuestCalculationData::questID);
 }
 
+std::set<std::string> Calculation::look() const {
+    std::set<std::string> all;
+    for (const Participant& member : eventAllParticipants)
+        all.insert(member.user->ID + " " + std::to_string(member.stars));
+    for (const auto& quest : teamQuestSinglQuestCalculationDatas)
+        all.insert(quest.questID + " " + std::to_string(quest.taken()));
+    return all;
+}
+
 int Calculation::rankOf(const std::string& userId) const {
     const auto found = std::ranges::find_if(eventAllParticipants, [&](const Participant& member) {
         return member.contributes && member.user->ID == userId;

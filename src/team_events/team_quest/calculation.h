@@ -2,6 +2,8 @@
 // many stars, and who holds or has completed which quest. A member whose record can't be read, or is of another run or
 // team, has done nothing.
 #pragma once
+#include <set>
+
 #include "team_cloud/documents/user_record.h"
 #include "team_events/team_quest/quest_data.h"
 
@@ -28,4 +30,5 @@ struct TeamQuestEventCalculationData {
                                             const TeamQuestPlayerPrefs& own);
     const TeamQuestSinglQuestCalculationData& GetQuestCalculationDataOf(const TeamSingleQuestData& quest) const;
     int rankOf(const std::string& userId) const;  // among the contributors, from 1; 0 for anybody else
+    std::set<std::string> look() const;           // of the team on a board: another one when that has to change
 };

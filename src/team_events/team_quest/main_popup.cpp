@@ -86,10 +86,8 @@ void TeamQuestMainPopUp::placed() {
     });
     listening_.add(event_.onChangedElsewhere, [this] {
         if (!board_->isPopupOn || busy_ || !event_.isOfPlayersTeam()) return;
-        const int stars = event_.calculation->totalStarsCollected;
-        event_.recalculate();
-        SetUI(stars);
-        if (quests_) questChanged();
+        questPopup_->close();
+        followTeam();
     });
     listening_.add(GameDelegates::onLevelPanelOpen, [this] { showHeldQuest(true); });
     listening_.add(GameDelegates::onLevelPanelClose, [this] { showHeldQuest(false); });
@@ -153,6 +151,9 @@ void TeamQuestMainPopUp::ShowPanel() {
     Node& panel = board_->open(*check, boardSize);
     addBoard(panel);
     addTestView(panel);
+    keepFresh(panel, [this] {
+        if (!busy_ && event_.isOfPlayersTeam() && event_.teamNow().look() != event_.calculation->look()) followTeam();
+    });
     playSound("TeamQuestOpen");
     playPendingProgress();
 }
@@ -261,6 +262,13 @@ void TeamQuestMainPopUp::OnButtonClick_LeaveTask(const TeamSingleQuestData& ques
         if (event_.isRunning()) event_.OnLeaveQuest(quest);
         questChanged();
     });
+}
+
+void TeamQuestMainPopUp::followTeam() {
+    const int stars = event_.calculation->totalStarsCollected;
+    event_.recalculate();
+    SetUI(stars);
+    quests_ ? OnEachSingleQuestUIRefresh() : EnableTeamMembersScrollView();
 }
 
 void TeamQuestMainPopUp::questChanged() {

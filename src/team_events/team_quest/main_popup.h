@@ -36,6 +36,7 @@ class TeamQuestMainPopUp : public Single<TeamQuestMainPopUp, TeamContestPanel> {
     void OnButtonClick_SelectTask(const TeamSingleQuestData& quest);
     void OnButtonClick_LeaveTask(const TeamSingleQuestData& quest);
     void questChanged();
+    void followTeam();
 
     // --- Look (main_popup_view.cpp, quest_views.cpp)
     void OnCurrentQuestDataUpdate();  // on the map's button

@@ -165,9 +165,13 @@ void TeamQuestEvent::OnCheckForEventOver() {
     onCurrentQuestDataChanged();
 }
 
+TeamQuestEventCalculationData TeamQuestEvent::teamNow() const {
+    return TeamQuestEventCalculationData::of(CurrentTeam::GetMembers(), teamQuestData, *teamQuestPlayerPrefs);
+}
+
 void TeamQuestEvent::recalculate() {
     SaveData();
-    calculation = TeamQuestEventCalculationData::of(CurrentTeam::GetMembers(), teamQuestData, *teamQuestPlayerPrefs);
+    calculation = teamNow();
     for (const TeamQuestCheckPointRewardData& chest : teamQuestData.teamQuestCheckPointRewardDatas)
         if (calculation->totalStarsCollected >= chest.goalToReach && !teamQuestPlayerPrefs->myDoneTasks.empty())
             teamQuestPlayerPrefs->AddRewardToClaim(chest.id);

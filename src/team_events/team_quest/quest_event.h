@@ -41,6 +41,7 @@ class TeamQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDependent
     bool isOfPlayersTeam() const;  // there is a record, and the player is still in the team for which it was begun
     void CheckForTeamChange();
     void OnCheckForEventOver();
+    TeamQuestEventCalculationData teamNow() const;
     void recalculate();  // and the chests that the team has reached become ready
 
     // --- The held quest

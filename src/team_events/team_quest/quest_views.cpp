@@ -122,6 +122,8 @@ void TeamQuestMainPopUp::showQuest(const TeamSingleQuestData& quest) {
         addPicture(card, goalSprite(goals[goal].taskTarget), at - Vec2{128, 0}, {36, 36}).keepShape = true;
     }
     addSlots(panel, team, held || record.hasDone(quest.id), done);
+    auto taken = [this, &quest] { return event_.calculation->GetQuestCalculationDataOf(quest).taken(); };
+    keepTrue(panel, taken, [this, &quest] { showQuest(quest); });
 
     const Vec2 at{0, -196}, size{248, 80};
     if (!open || !event_.isRunning())
