@@ -24,8 +24,16 @@ using Words = std::set<std::string>;
 
 static std::vector<std::string> way;  // by the buttons' names
 
+static bool isLetter(unsigned char letter) { return std::isalpha(letter) || letter > 127; }
+
 // With its words, as a button may offer one thing after the other, but without a clock or a count.
 static std::string nameOf(life::Control button) {
+    if (button.name == "Cell")  // a row of a list, which begins with its number
+        for (auto* label : button.node->allBelow<Label>())
+            if (const std::string words = withoutMarks(label->plain()); std::ranges::any_of(words, isLetter)) {
+                button.words = words;
+                break;
+            }
     if (tellsTime(button.words)) button.words.clear();
     std::erase_if(button.words, [](unsigned char letter) { return std::isdigit(letter); });
     return button.told();
@@ -94,7 +102,9 @@ namespace {
 
 class Visit {
   public:
-    explicit Visit(const std::function<void()>& step) : step_(step) {
+    // Who is patient waits so many seconds for a button.
+    explicit Visit(const std::function<void()>& step, std::vector<std::string> to = way, int patience = 0)
+        : step_(step), way_(std::move(to)), patience_(patience) {
         claims_.add(claiming, [this] { hasClaimed_ = true; });
     }
 
@@ -109,8 +119,13 @@ class Visit {
             if (!bare) Input::pressBack();
         }
         for (const std::string& name : way_) {
-            const auto inReach = life::controlsInReach();
+            auto inReach = life::controlsInReach();
             const life::Control* button = find(inReach, name);
+            for (int waited = 0; !button && waited < patience_; ++waited) {
+                wait(1, step_);
+                inReach = life::controlsInReach();
+                button = find(inReach, name);
+            }
             if (!button) return false;
             finger::tap(button->at, step_);
             wait(1, step_);
@@ -159,7 +174,8 @@ class Visit {
 
   private:
     const std::function<void()>& step_;
-    const std::vector<std::string> way_ = way;
+    const std::vector<std::string> way_;
+    const int patience_;
     Json owned_;
     bool hasClaimed_ = false;
     Subscriptions claims_;
@@ -217,4 +233,22 @@ std::string openAnew(const std::function<void()>& step) {
     const Words fresh = seenNow();
     if (!visit.repeat() || seenNow() != fresh) return "";  // it shows something else each time
     return visit.told() + "has become untrue; opened again it says" + changes;
+}
+
+static std::string newestPanel() {
+    auto& popups = OpenPopupContainer::instance;
+    return popups && !popups->QueList.empty() ? popups->QueList.back()->name : "";
+}
+
+LeftOpen leftOpen() { return isMapBare() ? LeftOpen() : LeftOpen{way, newestPanel(), seenInFront()}; }
+
+std::string openAfterwards(const LeftOpen& before, const std::function<void()>& step) {
+    constexpr int patience = 8, settling = 20;  // seconds
+    if (before.way.empty()) return "";
+    Visit visit(step, before.way, patience);
+    if (!visit.repeat() || newestPanel() != before.panel) return "";  // who has lost a team has no way to its page
+    std::string changes;
+    for (int waited = 0; waited < settling; ++waited, wait(1, step))
+        if ((changes = changesOf(before.says, seenInFront())).empty()) return "";
+    return visit.told() + "had become untrue; after a restart it says" + changes;
 }

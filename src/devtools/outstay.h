@@ -1,6 +1,7 @@
 // Something ends while a panel stands open: it has to say the same then as when it is opened afterwards.
 #pragma once
 #include <functional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -21,3 +22,13 @@ std::string outstay(int seconds, const std::function<void()>& step);
 // What lies open is closed and opened on the same way again, after another device of the player has played. Returns ""
 // or what had become untrue.
 std::string openAnew(const std::function<void()>& step);
+
+// What lies open, and the way to it, for the next start of the game.
+struct LeftOpen {
+    std::vector<std::string> way;
+    std::string panel;
+    std::set<std::string> says;
+};
+LeftOpen leftOpen();
+// Goes the same way there, if it still leads to that panel. Returns "" or what the screen had said that wasn't so.
+std::string openAfterwards(const LeftOpen& before, const std::function<void()>& step);

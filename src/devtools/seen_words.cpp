@@ -1,5 +1,6 @@
 #include "devtools/seen_words.h"
 
+#include <map>
 #include <regex>
 
 #include "devtools/marked_texts.h"
@@ -20,17 +21,41 @@ bool tellsTime(const std::string& words) {
     return std::regex_match(words, clock);
 }
 
+// "" when it says nothing, or only a time.
+static std::string told(const Drawing::Shown& it) {
+    if (it.alpha < .5f || !isInSight(it)) return "";
+    const Node* button = it.node->parent();
+    if (it.node->name == "RedDot") return "a dot on " + button->parent()->name + "/" + button->name;
+    const std::string mark = it.node->name.ends_with("Waits") ? "#" + it.node->name : "";
+    auto* label = dynamic_cast<Label*>(it.graphic);
+    const std::string words = label ? withoutMarks(label->plain()) : "";
+    return words == "!" || tellsTime(words) ? mark : mark + words;
+}
+
 std::set<std::string> seenBesides(const std::vector<std::string>& names, int below) {
     std::set<std::string> seen;
-    for (auto& it : Drawing::shown()) {
-        if (it.order >= below || it.alpha < .5f || !isInSight(it) || isPartOfOne(it.node, names)) continue;
-        if (it.node->name.ends_with("Waits")) seen.insert("#" + it.node->name);
-        if (const Node* button = it.node->parent(); it.node->name == "RedDot")
-            seen.insert("a dot on " + button->parent()->name + "/" + button->name);
-        auto* label = dynamic_cast<Label*>(it.graphic);
-        const std::string words = label ? withoutMarks(label->plain()) : "";
-        if (!words.empty() && words != "!" && !tellsTime(words)) seen.insert(words);
+    for (auto& it : Drawing::shown())
+        if (it.order < below && !isPartOfOne(it.node, names)) seen.insert(told(it));
+    seen.erase("");
+    return seen;
+}
+
+std::set<std::string> seenInFront() {
+    std::map<const Node*, std::string> rows;
+    std::map<std::string, int> counts;
+    for (auto& it : inFront()) {
+        const std::string words = told(it);
+        if (words.empty() || isPartOfOne(it.node, {}) || it.node->above<Floating>()) continue;
+        const Node* row = it.node;
+        while (row && row->name != "Cell") row = row->parent();
+        if (row)
+            rows[row] += (rows[row].empty() ? "" : ", ") + words;
+        else
+            ++counts[words];
     }
+    for (auto& [row, words] : rows) ++counts[words];
+    std::set<std::string> seen;
+    for (auto& [words, count] : counts) seen.insert(count == 1 ? words : std::to_string(count) + " times " + words);
     return seen;
 }
 

@@ -15,5 +15,8 @@ bool tellsTime(const std::string& words);  // "5h 9m", "Ends in 3 min"
 // for nothing; nor do what changes by itself (shell/widgets/free_place.h), what lies below the nodes of these names
 // ("#Inbox"), and screens of other orders.
 std::set<std::string> seenBesides(const std::vector<std::string>& names, int below = INT_MAX);
+// The same for what no curtain over the whole screen hides and nothing floats over, but a list's row is told as one,
+// since it matters who of its people is the leader.
+std::set<std::string> seenInFront();
 // " -"Claim" +"Claimed"": what has gone and what has come; "" when they say the same.
 std::string changesOf(const std::set<std::string>& before, const std::set<std::string>& now);

@@ -6,6 +6,7 @@
 //     brisolo-harm devices SEED RUNS             one account on two open devices
 //     brisolo-harm twins SEED RUNS               both claim and buy the same, or different things
 //     brisolo-harm people SEED RUNS              three people with several accounts share three devices
+//     brisolo-harm team SEED RUNS                four people live two weeks in a team
 #include <cstdlib>
 #include <iostream>
 
@@ -16,11 +17,11 @@
 
 int main(int count, char** words) {
     const std::string how = count > 3 ? words[1] : "";
-    const bool isAlone = how == "lives" || how == "devices" || how == "twins" || how == "people";
+    const bool isAlone = how == "lives" || how == "devices" || how == "twins" || how == "people" || how == "team";
     const bool hasScripts = how == "kills" || how == "spoil" || how == "late";
     if ((!isAlone && !hasScripts) || isAlone != (count == 4)) {
         std::cerr << "usage: brisolo-harm kills|spoil|late SEED RUNS SCRIPT...\n       brisolo-harm "
-                     "lives|devices|twins|people "
+                     "lives|devices|twins|people|team "
                      "SEED RUNS\n";
         return 2;
     }
@@ -31,6 +32,7 @@ int main(int count, char** words) {
     if (how == "devices") all += harm::liveOnTwoDevices(seed, runs);
     if (how == "twins") all += harm::claimOnTwoDevices(seed, runs);
     if (how == "people") all += harm::shareDevices(seed, runs);
+    if (how == "team") all += harm::liveInTeam(seed, runs);
     const auto harm = how == "kills" ? harm::killDuring : how == "spoil" ? harm::spoilAfter : harm::tapLate;
     for (int i = 4; i < count; ++i) all += harm(words[i], seed, runs);
     std::cout << all.runs << " runs, " << all.faults << " faults\n";

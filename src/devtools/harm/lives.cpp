@@ -5,6 +5,7 @@
 
 #include "devtools/harm/after_life.h"
 #include "devtools/harm/prizes.h"
+#include "devtools/harm/teammates.h"
 #include "devtools/script/play.h"
 
 namespace harm {
@@ -337,5 +338,6 @@ Toll claimOnTwoDevices(uint32_t seed, int lives) {
                     {.signedIn = true, .onNewPhone = true});
 }
 Toll shareDevices(uint32_t seed, int lives) { return playEach("people", peopleOf, seed, lives); }
+Toll liveInTeam(uint32_t seed, int lives) { return playEach("team", teammatesOf, seed, lives); }
 
 }  // namespace harm

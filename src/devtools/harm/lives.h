@@ -10,5 +10,6 @@ Toll liveAtRandom(uint32_t seed, int lives);
 Toll liveOnTwoDevices(uint32_t seed, int lives);
 Toll claimOnTwoDevices(uint32_t seed, int lives);
 Toll shareDevices(uint32_t seed, int lives);
+Toll liveInTeam(uint32_t seed, int lives);
 
 }  // namespace harm

@@ -3,10 +3,14 @@
 #include <filesystem>
 #include <fstream>
 
+#include "devtools/complain.h"
 #include "devtools/outstay.h"
 #include "devtools/promises.h"
 #include "devtools/script/player.h"
 #include "devtools/seen_words.h"
+#include "platform/json.h"
+
+JSON_FIELDS(LeftOpen, way, panel, says)
 
 namespace script {
 
@@ -50,7 +54,20 @@ static void doLate(Player& player, const Line& line) {
     doStill(player, line);
 }
 
-static const Word lookWords[] = {
-    {"looks", looks}, {"outstay", outstayHere}, {"is-true", beTrue}, {"still", doStill}, {"late", doLate}};
+// The first time it only notes what lies open, for the next start.
+static void lieOpen(Player& player, const Line&) {
+    const std::filesystem::path file = player.saveFolder + "-looks/lies-open";
+    if (!std::filesystem::exists(file)) {
+        std::filesystem::create_directories(file.parent_path());
+        std::ofstream(file) << jsonText(leftOpen());
+        return;
+    }
+    const auto before = Json::parse(std::ifstream(file)).get<LeftOpen>();
+    std::filesystem::remove(file);
+    complain(openAfterwards(before, [&player] { player.step(); }));
+}
+
+static const Word lookWords[] = {{"looks", looks},    {"lies-open", lieOpen}, {"outstay", outstayHere},
+                                 {"is-true", beTrue}, {"still", doStill},     {"late", doLate}};
 
 }  // namespace script

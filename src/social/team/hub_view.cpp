@@ -4,6 +4,7 @@
 #include "core/text_sound/localised_text.h"
 #include "core/time/event_schedule.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/free_place.h"
 #include "social/chat/global_chat.h"
 #include "social/chat/team_chat.h"
 #include "social/friends/invitations.h"
@@ -24,6 +25,7 @@ static void addHeader(Node& panel, Hub& hub) {
     hub.TeamIcon = addPicture(card, TeamModuleScriptable::get().TeamIconList[0], {0, 36}, {104, 104});
     hub.TeamName = addLabel(card, {}, style::onPaper(26), {0, -36}, {208, 36});
     hub.OnlineUsersText = addLabel(card, {}, style::body(18), {0, -66}, {208, 24});
+    hub.OnlineUsersText->node().attach<ChangesByItself>();  // who does nothing for some minutes is away
     addAction(
         panel, "TeamsInfo", {}, "blue", {-486, 212}, {46, 46}, [&hub](Button&) { hub.InfoClick(); }, "info")
         .node()
