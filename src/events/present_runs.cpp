@@ -1,6 +1,6 @@
-// The day's runs open with each map, and before it with the first scene, where nobody holds any of their values. What
-// is on the map was chosen when it opened: after a night, or when another device has played, it is made anew, by way of
-// that scene, once nobody is in the middle of something.
+// The day's runs open with the first scene and with each map, while nobody holds any of their values. What is on the
+// map was chosen then: after a night, or when another device has played, it is made anew, once nobody has touched the
+// device for a while. After a night nobody has: so the new map is there before the first finger.
 #include "accounts/runs.h"
 #include "core/state/under_way.h"
 #include "core/time/server_clock.h"
@@ -10,48 +10,48 @@
 
 namespace {
 using Clock = ServerTimeCheckController;
-struct PresentRuns : Component {
+class PresentRuns : public Component {
+  public:
     void onWake() override {
-        Runs::goOn();
-        listening_.add(Scenes::loaded(), [this](const std::string& scene) {
-            news_ = none;
-            if (scene == "MainScene") Runs::goOn();
-        });
         listening_.add(changedElsewhere, [this] {
-            news_ = std::max(news_, otherDevice);
-            rest_ = 0;  // the player may be busy there
+            isOld_ = true;
+            leftAlone_ = passedMicroseconds();  // the player may be busy there
         });
         listening_.add(Clock::wakes, [this](Clock::Absence absence) {
-            if (absence != Clock::nap) news_ = newDay;
-            if (absence == Clock::wrongDate) makeMapAnew();  // under which panels may have opened
+            if (absence == Clock::nap) return;
+            isOld_ = true;
+            absence == Clock::wrongDate ? renew() : onFrame();  // under a wrong date panels may have opened
         });
     }
 
-    // Two idle devices don't go on answering each other: each map that nobody touches stays twice as long.
+    // While the player is busy on another device, each map that nobody touches here stays twice as long.
     void onFrame() override {
+        constexpr int64_t aWhile = 10'000'000;
         const auto& popups = OpenPopupContainer::instance;
         const bool isTouched = Input::down() || std::exchange(finger_, Input::at()) != finger_;
         if (isTouched || !Input::typed().empty() || UnderWay::film || UnderWay::lesson ||
-            (popups && popups->IsActiveAnyPopup()))
-            rest_ = madeAlone_ = 0;
-        rest_ += frameSeconds;
-        if (news_ != none && rest_ > (news_ == newDay ? .5 : 10 << std::min(madeAlone_, 10))) makeMapAnew();
+            (popups && popups->IsActiveAnyPopup())) {
+            leftAlone_ = passedMicroseconds();
+            madeAlone_ = 0;
+        }
+        if (isOld_ && passedMicroseconds() > leftAlone_ + (aWhile << std::min(madeAlone_, 10))) renew();
     }
 
   private:
-    void makeMapAnew() {
-        const bool greets = std::exchange(news_, none) != newDay;  // else nobody has come
-        if (Scenes::current() != "LevelScene") return;
+    void renew() {
+        isOld_ = false;
         ++madeAlone_;
-        Sceneloader::instance->makeMapAnew(greets);
+        Sceneloader::instance->renewMap();
     }
 
-    enum News { none, otherDevice, newDay } news_ = none;
-    double rest_ = 0;  // seconds
-    int madeAlone_ = 0;
-    Vec2 finger_;
+    bool isOld_ = false;
+    int64_t leftAlone_ = passedMicroseconds();
+    static inline int madeAlone_ = 0;
+    Vec2 finger_ = Input::at();
     Subscriptions listening_;
 };
 }  // namespace
-static const TemplateDefinition services[] = {{"Services/Runs", [](Node& node) { node.attach<PresentRuns>(); }},
-                                              {"Map/Runs", [](Node&) { Runs::goOn(); }}};
+static const TemplateDefinition part{"Events/PresentRuns", [](Node& node) {
+                                         Runs::goOn();
+                                         node.attach<PresentRuns>();
+                                     }};

@@ -8,6 +8,7 @@
 #include "rewards/tasks/task_panel.h"
 #include "rewards/ways_in.h"
 #include "rewards/wheel/wheel_panel.h"
+#include "shell/launch/scene_loader.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shop/offers/rope_button.h"
 #include "shop/offers/sequencer.h"
@@ -63,7 +64,8 @@ static const InTurn newStore{UiPanelOpener::wishes, 35, [](UiPanelOpener& queue)
                              }};
 static const InTurn backAfterSignIn{UiPanelOpener::greetings, 10, [](UiPanelOpener& queue) {
                                         using enum UiPanelOpener::Urgency;
-                                        queue.InsertInQueue(welcomeBack({}), cannotWait);
+                                        if (Sceneloader::instance->PreviouseScene == Sceneloader::MainScene)
+                                            queue.InsertInQueue(welcomeBack({}), cannotWait);
                                     }};
 
 static const AutoOpenCandidate candidates[] = {

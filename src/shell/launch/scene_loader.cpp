@@ -234,12 +234,23 @@ void Sceneloader::LoadFirstScene() {
     CurrentScene = PreviouseScene = MainScene;
 }
 
-void Sceneloader::makeMapAnew(bool greets) {
+void Sceneloader::makeMapAnew() {
     const bool onMap = Scenes::current() == "LevelScene";
     LoadFirstScene();
     isComingBack = onMap;
-    isGreeted = greets;
     if (onMap) mapGoes();
+}
+
+void Sceneloader::renewMap() {
+    if (CurrentScene != LevelScene) return;  // the player leaves it anyway
+    passing_.stop();
+    endLoad();
+    leaving_ = false;
+    SetCurrentAndTargetScenes(LevelScene, LevelScene);
+    openAgain = {};
+    mapGoes();
+    curtain->alpha = 1;  // at once: a finger that has slept on the map is soon there
+    LoadLevelScene(directly);
 }
 
 Routine Sceneloader::loadFirst() {

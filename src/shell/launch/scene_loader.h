@@ -40,11 +40,12 @@ class Sceneloader : public First<Sceneloader, LoadingBar> {
     void SetCurrentAndTargetScenes(AllScenes current, AllScenes target);
     void LoadFirstScene();
     // The same for what changes the map as a whole: who was on it comes back to it, and to the panel that was open if
-    // that has answered `mapGoes` by setting `openAgain`. After a night nobody has come who is to be greeted.
-    void makeMapAnew(bool greets = true);
+    // that has answered `mapGoes` by setting `openAgain`.
+    void makeMapAnew();
+    void renewMap();  // the same for what has changed on it, without leaving it
     static inline Signal<> mapGoes;
     static inline std::function<void()> openAgain;
-    bool isComingBack = false, isGreeted = true;
+    bool isComingBack = false;
     void LoadLevelScene(int code);
     void LoadGamePlay(int code);
     void LoadMinigame(int code);

@@ -20,10 +20,8 @@ static constexpr double onTheWay = .8;      // that may pass between one panel o
 // ------------------------------------------------------------------ The queue
 
 void UiPanelOpener::onStart() {
-    if (auto& loader = Sceneloader::instance) {
-        wentOwnWay_ = std::exchange(loader->isComingBack, false);
-        isGreeted_ = std::exchange(loader->isGreeted, true);
-    }
+    if (auto& loader = Sceneloader::instance)
+        wentOwnWay_ = std::exchange(loader->isComingBack, false) || loader->PreviouseScene == Sceneloader::LevelScene;
     listening_.add(GameDelegates::onSceneLoaderDeActivate, [this] { CallOnce(); });
 }
 
@@ -89,7 +87,6 @@ void UiPanelOpener::AddPanelsInAutoOpen() {
             if (!mismatch || !mismatch->popUpDetector->node().active()) InsertInQueue(alert, Urgency::cannotWait);
             return;
         }
-        if (wentOwnWay_ && !isGreeted_) return;
         for (auto& [place, join] : wentOwnWay_ ? greetings : wishes)
             guarded("a panel's wish to open", [&] { join(*this); });
     }
@@ -115,7 +112,8 @@ static bool isPlayerBusy() {
 Routine UiPanelOpener::open() {
     RoutineHandle noticing = run(noticeOwnWay());
     co_await showWhatIsNew();
-    co_await until([this, lastBusy = std::optional<double>()]() mutable {
+    const auto returned = wentOwnWay_ ? std::optional(gameTime()) : std::nullopt;  // to go on with something
+    co_await until([this, lastBusy = returned]() mutable {
         if (isPlayerBusy()) lastBusy = gameTime();
         return opensBehindCurtain || !lastBusy || gameTime() - *lastBusy > onTheWay;
     });

@@ -2,8 +2,8 @@
 // level, one after another. Whoever has something to show adds itself to the queue, is told when its turn has come, and
 // hands the turn back when it closes. Three at most come before the level's own; the others ask again at the next
 // visit, so a panel notes that it has been shown when it opens, not when it joins. Who has opened something before the
-// first turn isn't called back from there, nor is anybody when the map was only made anew, as after signing in: then
-// only what can't wait opens, and who greets the player. After a night nothing does: who wakes the game wants to play.
+// first turn isn't called back from there, nor is anybody when the map was only made anew, as after a night: then only
+// what can't wait opens, and who greets a player that has signed in.
 #pragma once
 #include <set>
 #include <string>
@@ -68,5 +68,5 @@ class UiPanelOpener : public First<UiPanelOpener> {
 
     Entry last_{};
     Subscriptions listening_;
-    bool itemsArrived_ = false, wentOwnWay_ = false, isLedElsewhere_ = false, isGreeted_ = true;
+    bool itemsArrived_ = false, wentOwnWay_ = false, isLedElsewhere_ = false;
 };
