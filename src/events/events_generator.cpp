@@ -29,7 +29,7 @@ static bool isAvailable(const Ref<MyEventsInitializer>& event) {
 }
 
 // What has just woken starts, and settles, before the next step asks for it. The player waits for all of this.
-static constexpr float aMoment = .04f;
+static constexpr float aMoment = .08f;
 
 Routine EventsGenerator::placeEvents() {
     areEventsInitialized = false;

@@ -1,6 +1,6 @@
-// The day's runs open with the first scene and with each map, while nobody holds any of their values. What is on the
-// map was chosen then: after a night, or when another device has played, it is made anew, once nobody has touched the
-// device for a while. After a night nobody has: so the new map is there before the first finger.
+// The day's runs open while nobody holds any of their values: in the first scene, and in the empty one before each map.
+// What is on the map was chosen then: after a night, or when another device has played, it is made anew, once nobody
+// has touched the device for a while. After a night nobody has: so the new map is there before the first finger.
 #include "accounts/runs.h"
 #include "core/state/under_way.h"
 #include "core/time/server_clock.h"
@@ -13,6 +13,11 @@ using Clock = ServerTimeCheckController;
 class PresentRuns : public Component {
   public:
     void onWake() override {
+        Runs::goOn();
+        listening_.add(Scenes::loaded(), [this](const std::string& scene) {
+            isOld_ = false;
+            if (scene == "MainScene" || (scene == "supportScene" && leadsToMap())) Runs::goOn();
+        });
         listening_.add(changedElsewhere, [this] {
             isOld_ = true;
             leftAlone_ = passedMicroseconds();  // the player may be busy there
@@ -20,7 +25,7 @@ class PresentRuns : public Component {
         listening_.add(Clock::wakes, [this](Clock::Absence absence) {
             if (absence == Clock::nap) return;
             isOld_ = true;
-            absence == Clock::wrongDate ? renew() : onFrame();  // under a wrong date panels may have opened
+            absence == Clock::wrongDate ? renewMap() : onFrame();  // under a wrong date panels may have opened
         });
     }
 
@@ -34,24 +39,23 @@ class PresentRuns : public Component {
             leftAlone_ = passedMicroseconds();
             madeAlone_ = 0;
         }
-        if (isOld_ && passedMicroseconds() > leftAlone_ + (aWhile << std::min(madeAlone_, 10))) renew();
+        if (isOld_ && passedMicroseconds() > leftAlone_ + (aWhile << std::min(madeAlone_, 10))) renewMap();
     }
 
   private:
-    void renew() {
+    static bool leadsToMap() { return Sceneloader::instance->CurrentScene == Sceneloader::LevelScene; }
+    void renewMap() {
         isOld_ = false;
+        if (Scenes::current() != "LevelScene" || !leadsToMap()) return;  // or the player leaves it anyway
         ++madeAlone_;
         Sceneloader::instance->renewMap();
     }
 
     bool isOld_ = false;
     int64_t leftAlone_ = passedMicroseconds();
-    static inline int madeAlone_ = 0;
-    Vec2 finger_ = Input::at();
+    int madeAlone_ = 0;
+    Vec2 finger_;
     Subscriptions listening_;
 };
 }  // namespace
-static const TemplateDefinition part{"Events/PresentRuns", [](Node& node) {
-                                         Runs::goOn();
-                                         node.attach<PresentRuns>();
-                                     }};
+static const TemplateDefinition service{"Services/Runs", [](Node& node) { node.attach<PresentRuns>(); }};

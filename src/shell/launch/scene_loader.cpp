@@ -149,9 +149,11 @@ Routine Sceneloader::loadMap() {
             co_await open();
         } catch (const std::exception& failure) { reportFailure("opening the map", failure); }
     }
-    co_await until([this] { return ProgressFill->fillAmount() >= 1; });
-    auto events = patiently("the events", 3, [this] { return !AreEventsLoading(); });
-    co_await until(events);
+    if (PreviouseScene != LevelScene) {  // else it is soon there again, and the events come to it
+        co_await until([this] { return ProgressFill->fillAmount() >= 1; });
+        auto events = patiently("the events", 3, [this] { return !AreEventsLoading(); });
+        co_await until(events);
+    }
     auto pictures = picturesCome();
     co_await until(pictures);
     if (auto& sound = SoundManager::instance) sound->PlayTruckMusic(sound->LevelScreenMusic);
@@ -242,15 +244,12 @@ void Sceneloader::makeMapAnew() {
 }
 
 void Sceneloader::renewMap() {
-    if (CurrentScene != LevelScene) return;  // the player leaves it anyway
-    passing_.stop();
     endLoad();
-    leaving_ = false;
-    SetCurrentAndTargetScenes(LevelScene, LevelScene);
     openAgain = {};
     mapGoes();
-    curtain->alpha = 1;  // at once: a finger that has slept on the map is soon there
-    LoadLevelScene(directly);
+    SetCurrentAndTargetScenes(LevelScene, LevelScene);
+    LoadLevelScene(throughEmptyScene);
+    curtain->alpha = 1;  // at once: who has slept on the map soon has a finger there
 }
 
 Routine Sceneloader::loadFirst() {
