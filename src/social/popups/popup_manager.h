@@ -25,6 +25,7 @@ class PopupManager : public Component {
     void MailBoxPanelOn() { openSignedIn(SelectPopup::InboxPopup); }
     void EditProfileOn() { openSignedIn(SelectPopup::EditProfilePopup); }
     void CommunityPopupClick();
+    bool isHubOnItsWay() const { return WaitForLeaderBoardCoroutine.running() || popupCoroutine.running(); }
     Signal<> hubOpening;
 
     void onWake() override;

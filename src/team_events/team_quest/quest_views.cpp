@@ -123,7 +123,9 @@ void TeamQuestMainPopUp::showQuest(const TeamSingleQuestData& quest) {
     }
     addSlots(panel, team, held || record.hasDone(quest.id), done);
     auto taken = [this, &quest] { return event_.calculation->GetQuestCalculationDataOf(quest).taken(); };
-    keepTrue(panel, taken, [this, &quest] { showQuest(quest); });
+    keepTrue(panel, taken, [this, &quest] {
+        if (questPopup_->isPopupOn) showQuest(quest);
+    });
 
     const Vec2 at{0, -196}, size{248, 80};
     if (!open || !event_.isRunning())

@@ -7,7 +7,6 @@
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/scene/at_end.h"
-#include "shell/launch/patience.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/widgets.h"
 #include "social/inbox/inbox_panel.h"
@@ -169,12 +168,10 @@ Routine TeamContestPanel::loadAndEnter() {
 Routine TeamContestPanel::leadToTeams() {
     busy_ = true;
     if (auto& entry = TeamChatGenerator::instance) entry->LeaderBoardCommonClick();
-    auto hubOpens = patiently("the teams", 10, [] {
-        return PopupManager::THIS && PopupManager::THIS->CheckIsPopupOn(SelectPopup::CommunityPopup);
-    });
-    co_await until(hubOpens);
+    co_await until([] { return !PopupManager::THIS || !PopupManager::THIS->isHubOnItsWay(); });
     co_await realSeconds(.5f);  // until it is at rest: the toast looks for a place on it
-    showToastAsItIs(obstacle());
+    if (PopupManager::THIS && PopupManager::THIS->CheckIsPopupOn(SelectPopup::CommunityPopup))
+        showToastAsItIs(obstacle());
     co_await leaveAfterHub();
 }
 
