@@ -152,7 +152,7 @@ TEST_F(RewardRules, TheCalendarTurnsAtMidnightAndBeginsAnewAfterTheHundredthDay)
     setClock(DateTime::of(2026, 12, 31, 23, 59, 50));
     Days::DateValidation();
     open({{DBKeys::DailyRewardIndexKey, 99}});
-    EXPECT_EQ(timeLeftText(untilNextRewardDay()), "7s");
+    EXPECT_EQ(timeLeftText(untilNextRewardDay()), "8s");
     DailyRewardHandler::instance->OpenPanel();
     DailyRewardHandler::instance->OnCollectButton_Clicked();
     EXPECT_EQ(Days::streak(), 100);

@@ -62,8 +62,10 @@ bool Duel::startDuel() {
     UserManager::UpdatedUserIfRequire();
 
     const int minutes = LightningClash_Scriptable::read().PlayBackTimerTime;
+    const TimeSpan begunSecond{now.ticks % TimeSpan::perSecond};  // the countdown ticks with the clock
+    const DateTime end = now - begunSecond + TimeSpan::minutes(minutes);
     const int base = GlobalVariable::BotScoreIncreaseBaseTimer(), slower = randomInt(20, 55);
-    record = {now.ticks, (now + TimeSpan::minutes(minutes)).ticks, minutes, false, {}, {}, slower + base, base};
+    record = {now.ticks, end.ticks, minutes, false, {}, {}, slower + base, base};
     record->CurrentUser.UserID = StaticGameVariables::GuestID;
     BotHandler::GenerateBotData(record->OpponentUser, BotHandler::GetBotTimersNew(1, slower, base).front(), 0, 0);
     SPrefs::SetString(endKey, std::to_string(record->End30MinTime));
