@@ -149,11 +149,8 @@ void Ledger::unite(SavedValues others, const std::string& whose) {
 // ------------------------------------------------------------------ Meeting
 
 static bool isMarked(const Ledger& account, const std::string& claim) {
-    const bool isPast = std::ranges::any_of(account.entries, [&](auto& it) {
-        const SavedKey* row = LedgerName{it.first}.row();
-        return row && row->marks(claim, it.second.is);
-    });
-    if (isPast) return true;
+    for (auto& [name, it] : account.entries)
+        if (const SavedKey* row = LedgerName{name}.row(); row && row->marks(claim, it.is)) return true;
     const size_t place = claim.find("=/") + 1;
     const auto found = account.entries.find(claim.substr(0, place));
     const Json marks = found == account.entries.end() ? Json() : SavedKey::recordOf(found->second.is).flatten();

@@ -186,9 +186,8 @@ void Runs::begin(const std::string& cycle, DateTime moment) { open(cycle, runAt(
 
 std::string Runs::later(const std::string& key, const std::function<bool(const Json&)>& is) {
     const std::string &cycle = SavedKey::find(key)->cycle, now = openRun(cycle);
-    const SavedValues& all = Ledger::valuesKept();
-    for (auto it = all.lower_bound(now); it != all.end() && it->first.starts_with(LedgerName::runsOf(cycle)); ++it)
-        if (const LedgerName name{it->first}; name.run() != now && name.row()->key == key && is(it->second))
+    for (auto& [text, value] : Ledger::valuesKept())
+        if (const LedgerName name{text}; name.run() > now && name.row()->key == key && is(value))
             return std::string(name.run());
     return {};
 }

@@ -110,13 +110,9 @@ Json SavedKey::united(const Json& earlier, const Json& later) const {
     return before < 0 || (before == 0 && !cycle.empty()) ? earlier : later;
 }
 
-// A text tells that all have been had.
 bool SavedKey::marks(const std::string& claim, const Json& value) const {
-    if (claims.empty() || !claim.starts_with(claims)) return false;
-    const std::string which = claim.substr(claims.size());
-    if (const Json had = kind == record ? recordOf(value) : Json(); kind == record)
-        return had.is_object() && had.value(which, Json()) == true;
-    return value.is_string() || value >= std::atoi(which.c_str());
+    return !claims.empty() && claim.starts_with(claims) &&
+           (value.is_string() || value >= std::atoi(claim.c_str() + claims.size()));
 }
 
 int64_t SavedKey::momentIn(const Json& value) const {

@@ -50,7 +50,7 @@ struct SavedKey {
     bool isOwnGame = false;  // whose runs the player begins, and no calendar
     bool isStake = false;    // a level takes it back until it is won: others hear of it only once that is decided
     int64_t (*endOf)(const std::string& record) = nullptr;  // of two that were bought the one that lasts longer stays
-    std::string claims{};  // "finished restaurant ": those have been had up to this number, or as the record says
+    std::string claims{};  // "finished restaurant ": those have been had up to this number; all by a text
 
     SavedKey adding(std::string entry) &&;
     SavedKey ending(EndsWith with) &&;

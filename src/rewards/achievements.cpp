@@ -106,7 +106,7 @@ void Store::AddUpgradeTruck(int truckNo, bool status) {
     SaveProgress();
     const std::string restaurant = std::to_string(truckNo);
     countOnce(
-        markedBy(TotalTrucksUpgardedKey, truckNo), [&] { UpgardeDict[restaurant] = true; },
+        markedIn(TotalTrucksUpgardedKey, "/" + restaurant), [&] { UpgardeDict[restaurant] = true; },
         [] { AddAmount(Achievements::CompleteAllUpgradesForRestaurant, 1, true); });
     UserManager::UpdatedUserIfRequire();
 }

@@ -219,8 +219,8 @@ TEST_F(Ledgers, KnowAGiftHoweverLongAgoItWas) {
     } cases[] = {{{{"LastTruckCompletedReward", 3}}, "finished restaurant 3", false},
                  {{{"LastTruckCompletedReward", 3}}, "finished restaurant 4", true},
                  {{{"NewRestaurantGiftClaimed", 3}}, "new restaurant 2", false},
-                 {{{"TotalTrucksUpgardedKey", R"({"1":true})"}}, "all upgrades of 1", false},
-                 {{{"TotalTrucksUpgardedKey", R"({"1":true})"}}, "all upgrades of 2", true},
+                 {{{"TotalTrucksUpgardedKey", R"({"1":true})"}}, "TotalTrucksUpgardedKey=/1", false},
+                 {{{"TotalTrucksUpgardedKey", R"({"1":true})"}}, "TotalTrucksUpgardedKey=/2", true},
                  {{{"FlowerFurthestGift", 0}}, "flower gift 0", false},
                  {{{"BuildUpEventGiftCollection", 2}}, "garden gift 3", true},
                  {{{"BuildUpEventFinishedAt", "639082944000000000"}}, "garden gift 3", false}};

@@ -7,10 +7,8 @@ using Store = AchievementStaticClass;
 
 static std::vector<SavedKey> savedTexts() {
     std::vector<SavedKey> values;
-    for (const char* key : {Store::AchievementDataKey, Store::ProgressDateDictKey})
+    for (const char* key : {Store::AchievementDataKey, Store::ProgressDateDictKey, Store::TotalTrucksUpgardedKey})
         values.push_back(SavedKey{key, SavedKey::record, SavedKey::text}.shown());
-    values.push_back(
-        SavedKey{Store::TotalTrucksUpgardedKey, SavedKey::record, SavedKey::text}.shown().marking("all upgrades of "));
     values.push_back(SavedKey{Store::ProgressDictKey, SavedKey::record, SavedKey::text}
                          .shown()
                          .adding(SavedKey::everyEntry)

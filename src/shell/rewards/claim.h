@@ -41,8 +41,8 @@ struct ClaimName {
 // claims it before its owner signs in there isn't paid again.
 ClaimName markedBy(const std::string& key);
 ClaimName markedIn(const std::string& record, const std::string& mark);
-// The same for one of many that come in their order, or that a record lists. The value's row says how these claims are
-// called: .marking("finished restaurant ")
+// The same for one of many that come in their order. The value's row says how they are called:
+// .marking("finished restaurant ")
 ClaimName markedBy(const std::string& key, int number);
 // Some three weeks of play. A new phone that claims it later is paid, too: not for what a newcomer finds again.
 ClaimName forThreeWeeks(std::string name);
