@@ -64,7 +64,7 @@ static const InTurn newStore{UiPanelOpener::wishes, 35, [](UiPanelOpener& queue)
                              }};
 static const InTurn backAfterSignIn{UiPanelOpener::greetings, 10, [](UiPanelOpener& queue) {
                                         using enum UiPanelOpener::Urgency;
-                                        if (Sceneloader::instance->PreviouseScene == Sceneloader::MainScene)
+                                        if (!Sceneloader::instance->isRenewed())
                                             queue.InsertInQueue(welcomeBack({}), cannotWait);
                                     }};
 

@@ -149,7 +149,7 @@ Routine Sceneloader::loadMap() {
             co_await open();
         } catch (const std::exception& failure) { reportFailure("opening the map", failure); }
     }
-    if (PreviouseScene != LevelScene) {  // else it is soon there again, and the events come to it
+    if (!isRenewed()) {  // else it is soon there again, and the events come to it
         co_await until([this] { return ProgressFill->fillAmount() >= 1; });
         auto events = patiently("the events", 3, [this] { return !AreEventsLoading(); });
         co_await until(events);

@@ -43,6 +43,7 @@ class Sceneloader : public First<Sceneloader, LoadingBar> {
     // that has answered `mapGoes` by setting `openAgain`.
     void makeMapAnew();
     void renewMap();  // the same for what has changed on it, without leaving it
+    bool isRenewed() const { return PreviouseScene == LevelScene; }
     static inline Signal<> mapGoes;
     static inline std::function<void()> openAgain;
     bool isComingBack = false;

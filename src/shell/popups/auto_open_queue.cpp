@@ -21,7 +21,7 @@ static constexpr double onTheWay = .8;      // that may pass between one panel o
 
 void UiPanelOpener::onStart() {
     if (auto& loader = Sceneloader::instance)
-        wentOwnWay_ = std::exchange(loader->isComingBack, false) || loader->PreviouseScene == Sceneloader::LevelScene;
+        wentOwnWay_ = std::exchange(loader->isComingBack, false) || loader->isRenewed();
     if (wentOwnWay_) waiting.clear();  // another player's, or yesterday's
     listening_.add(GameDelegates::onSceneLoaderDeActivate, [this] { CallOnce(); });
 }
