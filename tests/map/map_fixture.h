@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "accounts/runs.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
 #include "core/state/progress.h"
@@ -39,6 +40,7 @@ struct RunningMap : testing::Test {
     void open(const Save& values = {}) {
         put(values);
         AlwaysAliveScript::instance->InitKeysDatabase();
+        Runs::goOn();  // as on every way to the map
         Scenes::load("LevelScene");
         step(10);
     }
