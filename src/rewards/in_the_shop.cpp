@@ -64,7 +64,8 @@ static const InTurn newStore{UiPanelOpener::wishes, 35, [](UiPanelOpener& queue)
                              }};
 static const InTurn backAfterSignIn{UiPanelOpener::greetings, 10, [](UiPanelOpener& queue) {
                                         using enum UiPanelOpener::Urgency;
-                                        if (!Sceneloader::instance->isRenewed())
+                                        const auto& loader = Sceneloader::instance;
+                                        if (loader && !loader->isRenewed())
                                             queue.InsertInQueue(welcomeBack({}), cannotWait);
                                     }};
 
