@@ -6,7 +6,7 @@
 //     +1234, !free coins                             what a device has added, or a claim has brought, whoever made it
 //     !free coins'                                   the same, come round again
 //     !FoodRushData=/ChestCollected/0                a claim that sets this mark in a record
-//     !order 4711, !phone 1767171600                 what was paid for with money, and what a guest has bought with it
+//     !order 4711, !phone 1767171600                 what was paid for with money, and a guest's price with its goods
 //     +                                              what all had before, and what old claims have brought
 #pragma once
 #include <string>

@@ -391,7 +391,8 @@ std::set<std::string> savedKeys() {
 // They go with the player to the next device, and come back when somebody else has played on this one.
 static const SavedKeys played{[] {
     std::vector<SavedKey> marks;
-    for (const std::string& key : savedKeys()) marks.push_back({key, SavedKey::latest});
+    for (const std::string& key : savedKeys())
+        marks.push_back({key, key == NewDishLesson::key ? SavedKey::most : SavedKey::latest});
     return marks;
 }};
 
