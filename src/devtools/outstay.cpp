@@ -119,10 +119,10 @@ class Visit {
             if (!bare) Input::pressBack();
         }
         for (const std::string& name : way_) {
-            auto inReach = life::controlsInReach();
-            const life::Control* button = find(inReach, name);
-            for (int waited = 0; !button && waited < patience_; ++waited) {
-                wait(1, step_);
+            std::vector<life::Control> inReach;
+            const life::Control* button = nullptr;
+            for (int looks = 0; !button && looks <= patience_; ++looks) {
+                if (looks > 0) wait(1, step_);
                 inReach = life::controlsInReach();
                 button = find(inReach, name);
             }
