@@ -107,7 +107,8 @@ std::string teammatesOf(uint32_t seed) {
             if (from(0, 1)) life << "cloud ready\ncloud " << one(clouds) << "\n";
             life << close << "settle\nbare\n" << act() << "wait " << from(0, 4) << "\n" << close;
             const std::string page = one(pages);
-            if (page.starts_with("#Contest")) life << tapsOf("#Contest #Join") << "wait 2\n" << close;  // it greets once
+            if (page.starts_with("#Contest"))
+                life << tapsOf("#Contest #Join") << "wait 2\n" << close;  // it greets once
             life << tapsOf(page);
         }
         if (day % daysBetweenLooks == 0) {
