@@ -26,25 +26,27 @@ static std::string taps(const std::string& way) {
 }
 
 // With a mate's name for "@", and the contest of these days for "#Contest".
-static constexpr const char* deeds[] = {"#Teams #TeamMembers @ #Promote",
-                                        "#Teams #TeamMembers @ #Promote",
-                                        "#Teams #TeamMembers @ #Demote",
-                                        "#Teams #TeamMembers @ #Kick Yes",
+static constexpr const char* leadersDeeds[] = {"#Teams #TeamMembers @ #Promote",
+                                               "#Teams #TeamMembers @ #Promote",
+                                               "#Teams #TeamMembers @ #Demote",
+                                               "#Teams #TeamMembers @ #Kick Yes",
+                                               "#Teams #OwnTeam #EditTeam #TeamType #SaveTeam",
+                                               "#Teams #OwnTeam #ClearChat Yes",
+                                               "#Teams #AcceptRequest",
+                                               "#Teams #DeclineRequest"};
+static constexpr const char* deeds[] = {"#Teams #TeamMembers @ #Kick Yes",
                                         "#Teams #OwnTeam #LeaveTeam Yes",
                                         "#Teams #TopTeamsTab Golden_Pans #JoinTeam Yes",
-                                        "#Teams #OwnTeam #EditTeam #TeamType #SaveTeam",
-                                        "#Teams #OwnTeam #ClearChat Yes",
                                         "#Teams #AskForLives",
                                         "#Teams #GiveLife",
-                                        "#Teams #AcceptRequest",
-                                        "#Teams #DeclineRequest",
                                         "#Teams #Stickers #Choice #Pick",
                                         "#LivesInbox #CollectLife",
-                                        "#Contest #Join",
                                         "#Contest #TeamQuest_2 #ChooseQuest",
                                         "#Contest #TeamQuest_6 #ChooseQuest",
                                         "#Contest #TeamQuest_2 #LeaveQuest"};
 static constexpr const char* pages[] = {"#Teams",
+                                        "#Teams #TeamMembers",
+                                        "#Teams #TeamMembers",
                                         "#Teams #TeamMembers",
                                         "#Teams #TeamMembers",
                                         "#Teams #TeamMembers @",
@@ -91,7 +93,7 @@ std::string teammatesOf(uint32_t seed) {
             replace(way, "#Contest", contest);
             return taps(way);
         };
-        auto act = [&]() -> std::string {
+        auto act = [&](bool leads) -> std::string {
             switch (from(0, 9)) {
                 case 0: return "live 1\n";
                 case 1: return taps("#Teams #MessageField") + "type \"Hello " + std::to_string(day) + "\"\nenter\n";
@@ -99,13 +101,14 @@ std::string teammatesOf(uint32_t seed) {
                 case 3:
                     return taps("#Teams #SearchTeamTab #SearchField") + "type \"Spicy Spoons\"\nenter\n" +
                            taps("#ViewTeam #JoinTeam Yes");
-                default: return tapsOf(one(deeds));
+                default: return tapsOf(leads && from(0, 3) ? one(leadersDeeds) : one(deeds));
             }
         };
         for (int deed = 0; deed < deedsADay; ++deed) {
-            life << "player " << one(people) << "\n";
+            const char* who = one(people);
+            life << "player " << who << "\n";
             if (from(0, 1)) life << "cloud ready\ncloud " << one(clouds) << "\n";
-            life << close << "settle\nbare\n" << act() << "wait " << from(0, 4) << "\n" << close;
+            life << close << "settle\nbare\n" << act(who == people[0]) << "wait " << from(0, 4) << "\n" << close;
             const std::string page = one(pages);
             if (page.starts_with("#Contest"))
                 life << tapsOf("#Contest #Join") << "wait 2\n" << close;  // it greets once
