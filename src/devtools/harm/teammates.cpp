@@ -108,8 +108,13 @@ std::string teammatesOf(uint32_t seed) {
             const char* who = one(people);
             life << "player " << who << "\n";
             if (from(0, 1)) life << "cloud ready\ncloud " << one(clouds) << "\n";
-            life << close << "settle\nbare\n" << act(who == people[0]) << "wait " << from(0, 4) << "\n" << close;
-            const std::string page = one(pages);
+            const std::string done = act(who == people[0]);
+            life << close << "settle\nbare\n" << done << "wait " << from(0, 4) << "\n" << close;
+            std::string page = one(pages);
+            if (done.find("#TeamMembers") != done.npos)
+                page = "#Teams #TeamMembers";  // to see what has become of it
+            else if (done.ends_with("\"Yes\"\n"))
+                page = "#Teams";  // to which a change of team leads, once it is made
             if (page.starts_with("#Contest"))
                 life << tapsOf("#Contest #Join") << "wait 2\n" << close;  // it greets once
             life << tapsOf(page);
