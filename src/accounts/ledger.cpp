@@ -190,12 +190,13 @@ static Amounts goodsOfBoth(const Ledger& account, const Ledger& guest, const Amo
 // What was there before the ledger is no less than the account has, beyond what every newcomer begins with.
 SavedValues Ledger::keepGifts(const Ledger& account) {
     const auto &ours = entries, &theirs = account.entries;
-    const Amounts had = sumsOf(*this), accounts = sumsOf(account);
+    const Amounts accounts = sumsOf(account);
+    Amounts had = sumsOf(*this);
     std::set<std::string> underWay;  // one duel, race or quest at a time
     for (auto& [name, _] : theirs)
         if (const SavedKey* row = LedgerName{name}.row(); row && row->kind == SavedKey::record)
             underWay.insert(row->cycle);
-    std::erase_if(entries, [&](const auto& it) {
+    auto isDropped = [&](const auto& it) {
         const bool isClaim = LedgerName{it.first}.isClaim();
         const std::string name = it.first.substr(isClaim);
         if (isClaim && (theirs.contains(it.first) || account.hasHeard(it.second) || isMarked(account, name)))
@@ -206,6 +207,13 @@ SavedValues Ledger::keepGifts(const Ledger& account) {
         if (!row || row->isSum() || mine == ours.end() || has == theirs.end()) return false;
         if (isClaim) return row->united(mine->second.is, has->second.is) == has->second.is;
         return !row->isGreatest() && !ours.contains(LedgerName::broughtBy(name));
+    };
+    std::erase_if(entries, [&](const auto& it) {
+        if (!isDropped(it)) return false;
+        if (LedgerName{it.first}.isClaim())  // what it has cost is there again
+            for (auto& [place, amount] : it.second.is.items())
+                if (amount.is_number() && amount < 0) had[place] = plus(had[place], -amount.template get<int64_t>());
+        return true;
     });
     const Entry before = std::exchange(entries[LedgerName::before], {});
     const bool isGuests = before.by != SaveOwner::id();
