@@ -209,6 +209,31 @@ TEST_F(Ledgers, HaveAGuestsGiftsOnce) {
     EXPECT_EQ(valueIn(guest.values(), "Login_UserName@true"), "Chef Eve");
 }
 
+// What a guest has bought is in the cloud, but the answer never came: they tell of it again, and it is still there. A copy
+// of their phone is a stranger all the same, which has spent a newcomer's coins.
+TEST_F(Ledgers, LoseNothingThatIsToldTwice) {
+    begin({{"GameTotalCoins", 500}});
+    Ledger guest;
+    guest.me = "guest";
+    guest.note({{"GameTotalCoins", 800}}, LedgerName::before);
+    guest.me = "new phone";
+    change(guest, {{"GameTotalCoins", 800}, {"MysteryBoxKeyCount", 1}}, "order 4711");
+    Ledger copy = guest, cloud = phone;
+    copy.me = "copy";
+    change(copy, {{"GameTotalCoins", 300}, {"MysteryBoxKeyCount", 1}});
+    for (int time = 0; time < 3; ++time) {
+        Ledger all = guest;
+        all.me = LedgerName::inCloud(guest.me);
+        all.join(cloud);
+        cloud = all;
+        EXPECT_EQ(valueIn(cloud.values(), "MysteryBoxKeyCount"), 1) << time;
+        Ledger another = copy;
+        another.join(cloud);
+        EXPECT_EQ(valueIn(another.values(), "GameTotalCoins"), 500) << time;
+        EXPECT_EQ(valueIn(another.values(), "MysteryBoxKeyCount"), 1) << time;
+    }
+}
+
 // What every newcomer finds again, a new phone has claimed before its owner signs in, to an account that has had it
 // long ago: the claim's entry has been added up, and a saved value tells.
 TEST_F(Ledgers, KnowAGiftHoweverLongAgoItWas) {
