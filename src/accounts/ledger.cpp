@@ -217,6 +217,7 @@ SavedValues Ledger::keepGifts(const Ledger& account) {
     });
     const Entry before = std::exchange(entries[LedgerName::before], {});
     const bool isGuests = before.by != SaveOwner::id();
+    if (isGuests) heard.erase(before.by);  // a copy of this game is a stranger there, too
     Json gifts = Json::object();
     for (auto& [place, first] : before.is.items())
         if (!theirs.contains(LedgerName{place}.value()))
@@ -229,13 +230,10 @@ SavedValues Ledger::keepGifts(const Ledger& account) {
 }
 
 void Ledger::join(const Ledger& other) {
-    // A guest's game is no part of an account that has one. So it isn't known there, and a copied phone is a stranger, too.
     const std::string first = entries.contains(LedgerName::before) ? entries[LedgerName::before].by : "";
-    const bool isSameGame = first == SaveOwner::id() || other.heard.contains(first);
-    if (!isSameGame && !other.entries.empty()) heard.erase(first);
-    const bool areStrangers = std::ranges::none_of(heard, [&](auto& it) {
-        const bool isHere = it.first == me || LedgerName::inCloud(it.first) == me || LedgerName::isInCloud(it);
-        return it.first != SaveOwner::id() && other.heard.contains(it.first) && (isSameGame || isHere);
+    const bool areStrangers = std::ranges::none_of(heard, [&](auto& it) {  // a guest's copied phone may be known there
+        return it.first != SaveOwner::id() && other.heard.contains(it.first) &&
+               (first == SaveOwner::id() || it.first == first || LedgerName::isInCloud(it));
     });
     const bool isFirst = areStrangers && !other.entries.empty();  // a guest's, or older than the ledger
     const SavedValues goods = isFirst ? keepGifts(other) : SavedValues();
@@ -243,7 +241,7 @@ void Ledger::join(const Ledger& other) {
     std::erase_if(entries, [&](auto& it) { return !other.entries.contains(it.first) && other.hasHeard(it.second); });
     for (auto& [name, theirs] : other.entries) {
         const bool isKnown = hasHeard(theirs);
-        if (!entries.contains(name) && isKnown) continue;
+        if (!entries.contains(name) && isKnown && !isFirst) continue;  // it was deleted here
         Entry& ours = entries.try_emplace(name, theirs).first->second;
         if (const bool isOursKnown = other.hasHeard(ours); isOursKnown != isKnown) {
             if (isOursKnown) ours = theirs;
