@@ -24,13 +24,13 @@ using Words = std::set<std::string>;
 
 static std::vector<std::string> way;  // by the buttons' names
 
-static bool isLetter(unsigned char letter) { return std::isalpha(letter) || letter > 127; }
+static bool isOfWord(unsigned char letter) { return std::isalpha(letter) || letter > 127; }
 
 // With its words, as a button may offer one thing after the other, but without a clock or a count.
 static std::string nameOf(life::Control button) {
     if (button.name == "Cell")  // a row of a list, which begins with its number
         for (auto* label : button.node->allBelow<Label>())
-            if (const std::string words = withoutMarks(label->plain()); std::ranges::any_of(words, isLetter)) {
+            if (const std::string words = withoutMarks(label->plain()); std::ranges::any_of(words, isOfWord)) {
                 button.words = words;
                 break;
             }

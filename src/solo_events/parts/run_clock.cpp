@@ -3,7 +3,6 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
-#include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/saved_moment.h"
 #include "core/time/time_words.h"
