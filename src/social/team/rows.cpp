@@ -47,7 +47,7 @@ void PlayerRow::SetData(const UserPtr& user, int index, SelectPopup mode) {
     helpScoreText->node().setActive(inTeam);
     helpScoreText->set("<icon=art/ui/icons/heart> " + std::to_string(user->Help));
     showGender(*GenderObj, user->Gender);
-    showOnline();
+    Online->setActive(inTeam && AllUsers::IsUserOnline(user->ID));
     markOwn(*card, SignInState::IsLoggedIn && user->ID == CurrentUser::User().ID);
     showTeamBadge(*Team_icon, inTeam ? nullptr : team);
 
@@ -59,10 +59,6 @@ void PlayerRow::SetData(const UserPtr& user, int index, SelectPopup mode) {
     showSecondLine(*DisplayName, *Slogan, about);
     offering_.stop();
     KickBlockObject->setActive(false);
-}
-
-void PlayerRow::showOnline() {
-    Online->setActive(currentPopup == SelectPopup::AboutJoinTeamPopup && AllUsers::IsUserOnline(CurrentPrefabUser->ID));
 }
 
 void PlayerRow::OnClick() {

@@ -34,7 +34,6 @@ class TopPlayers_LBUserDetail : public Component {
 
     void build();
     void SetData(const UserPtr& user, int index, SelectPopup mode);
-    void showOnline();  // among a team's members
     virtual void OnClick();
     void PromoteBtnClick();
     void KickBtnClick();

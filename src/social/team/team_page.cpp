@@ -89,11 +89,13 @@ void Page::Show() {
     whileOpen_.add(LeaderBoardTeamDelegates::onUpdateTeam, [this](const TeamPtr& team) {
         if (teamDetail && team->TeamID == teamDetail->TeamID) run(OnMyTeamUpdate(team));
     });
-    auto showOnline = [this] {
-        for (auto* row : scrollRect->node().allBelow<TopPlayers_LBUserDetail>()) row->showOnline();
+    auto follow = [this] {
+        for (UserPtr& member : members)
+            if (UserPtr known = AllUsers::GetUserDetail(member->ID)) member = known;
+        scrollRect->refresh();
     };
-    whileOpen_.add(TeamScreens::onlineUsersChanged, showOnline);
-    counting_ = run(AllUsers::followOnlineUsers(showOnline));
+    whileOpen_.add(TeamScreens::onlineUsersChanged, follow);
+    counting_ = run(AllUsers::followOnlineUsers(follow));
 }
 
 Routine Page::OnMyTeamUpdate(TeamPtr team) {
