@@ -209,8 +209,8 @@ TEST_F(Ledgers, HaveAGuestsGiftsOnce) {
     EXPECT_EQ(valueIn(guest.values(), "Login_UserName@true"), "Chef Eve");
 }
 
-// What a guest has bought is in the cloud, but the answer never came: they tell of it again, and it is still there. A copy
-// of their phone is a stranger all the same, which has spent a newcomer's coins.
+// What a guest has bought is in the cloud, but the answer never came: they tell of it again, and it is still there. A
+// copy of their phone is a stranger all the same, which has spent a newcomer's coins.
 TEST_F(Ledgers, LoseNothingThatIsToldTwice) {
     begin({{"GameTotalCoins", 500}});
     Ledger guest;
