@@ -85,16 +85,18 @@ bool VIPOfferManager::IsOfferVisible() {
 
 bool VIPOfferManager::CanCollectTodayReward() {
     if (GameUtilities::IsTimeMisMatched() || !IsVIPOfferPurchased()) return false;
+    Runs::goOn(cycle);
     const DateTime today = GameUtilities::Now().date();
     if (const auto collected = savedMoment(collectedKey); collected && collected->date() == today) return false;
-    const std::string text = record().lastDailyRewardCollectedDayTime;
-    const DateTime last = text.empty() ? DateTime{} : DateTime::parse(text).date();
-    return last < today || (last > today && !Runs::later(collectedKey, [](auto&) { return true; }).empty());
+    const VIPOfferPlayerData pass = record();
+    auto dayOf = [](const std::string& text) { return text.empty() ? DateTime{} : DateTime::parse(text).date(); };
+    const DateTime last = dayOf(pass.lastDailyRewardCollectedDayTime);
+    const bool wasAhead = last > today && !Runs::later(collectedKey, [](auto&) { return true; }).empty();
+    return last < today || (wasAhead && dayOf(pass.VIPOfferPurchaseDay) < today);
 }
 
 void VIPOfferManager::OnTodayRewardCollect() {
     if (!IsVIPOfferPurchased()) return;
-    Runs::goOn(cycle);
     SPrefs::SetString(collectedKey, std::to_string(GameUtilities::Now().ticks));
     VIPOfferPlayerData pass = record();
     pass.lastDailyRewardCollectedDayTime = GameUtilities::Now().text();

@@ -131,8 +131,11 @@ bool ChefFortuneData::IsAllRewardCollected() const {
 
 int ChefFortuneData::reach() const { return std::min(chestCount, lead() + hasEnoughCaps()); }
 bool ChefFortuneData::CanCollect(SidePanels path) const { return GetChestCount(path) < reach(); }
+bool ChefFortuneData::hasChestWaiting(SidePanels path) const {
+    return (isOfBoard(path) || ticket(path).pays()) && CanCollect(path);
+}
 bool ChefFortuneData::hasChestWaiting() const {
-    return std::ranges::any_of(allPaths, [this](SidePanels path) { return owns(path) && CanCollect(path); });
+    return std::ranges::any_of(allPaths, [this](SidePanels path) { return hasChestWaiting(path); });
 }
 
 // Caps beyond the need aren't kept.
@@ -175,7 +178,7 @@ void ChefFortuneData::SetBuyData(SidePanels path, bool isBought) {
 static SidePanels pathOf(const std::string& product) { return product == fortuneProduct(Gem) ? Gem : Booster; }
 
 static const GrantDefinition paths{
-    products, [](Bought& bought) { MyDB::Count(PathTicket::key("ChefFortune", pathOf(bought.product))); },
+    products, [](Bought& bought) { ticket(pathOf(bought.product)).add(); },
     [](const std::string& product) { return ChefFortuneData::saved().owns(pathOf(product)); }};
 static const Listening taking = purchaseBanked().add([](const Bought& bought) {
     const SidePanels path = pathOf(bought.product);

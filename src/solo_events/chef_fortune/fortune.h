@@ -39,8 +39,9 @@ struct ChefFortuneData {
     bool isComplete(SidePanels path) const { return GetChestCount(path) >= chestCount; }
     bool IsAllRewardCollected() const;
     bool CanCollect(SidePanels path) const;  // whether it is bought or not
-    bool hasChestWaiting() const;            // on a path that the player owns
-    int reach() const;                       // how many chests a path has open after collecting
+    bool hasChestWaiting(SidePanels path) const;
+    bool hasChestWaiting() const;  // on a path that the player owns
+    int reach() const;             // how many chests a path has open after collecting
 
     void collect(SidePanels path);
     void SetBuyData(SidePanels path, bool isBought = true);

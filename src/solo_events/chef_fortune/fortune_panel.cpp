@@ -45,6 +45,7 @@ static const EventDefinition fortune{
      .saved = savedOfFortune(),
      .lasting = {{PathTicket::key("ChefFortune", Booster), SavedKey::balance},
                  {PathTicket::key("ChefFortune", Gem), SavedKey::balance},
+                 {PathTicket::lastSaleKey("ChefFortune"), SavedKey::latest, SavedKey::text},
                  {ChefFortuneData::formerTicket(Booster), SavedKey::most, SavedKey::flag},
                  {ChefFortuneData::formerTicket(Gem), SavedKey::most, SavedKey::flag}}}};
 
@@ -181,8 +182,7 @@ void Panel::close() {
 // ------------------------------------------------------------------ Chests
 
 bool Panel::CanCollectBtnIsOn(SidePanels path) {
-    const ChefFortuneData record = ChefFortuneData::saved();
-    return !GameUtilities::IsTimeMisMatched() && record.owns(path) && record.CanCollect(path);
+    return !GameUtilities::IsTimeMisMatched() && ChefFortuneData::saved().hasChestWaiting(path);
 }
 
 std::string Panel::headerOf(SidePanels path) {

@@ -54,18 +54,20 @@ static int dishesOfThisWeek() {
     return HarvestLadder::progress();
 }
 
-static const EventDefinition harvest{{.name = "DishHarvest",
-                                      .startCheck = attachCheck<DishHarvestStartCheck>,
-                                      .build = build,
-                                      .levelStarted = HarveshCollectGamplay::DishResetDataVariables,
-                                      .atStake = dishesAtStake,
-                                      .earned = {"cloche", dishesOfThisWeek},
-                                      .saved = savedOfHarvest(),
-                                      .lasting = {{DBKeys::HarvestUnlockPanelShowen, SavedKey::seen},
-                                                  {DBKeys::DishHarvestFirstTimePlay, SavedKey::seen},
-                                                  {HarvestWeek::formerlyOwedKey, SavedKey::player},
-                                                  {PathTicket::key("DishHarvest", Booster), SavedKey::balance},
-                                                  {PathTicket::key("DishHarvest", Gem), SavedKey::balance}}}};
+static const EventDefinition harvest{
+    {.name = "DishHarvest",
+     .startCheck = attachCheck<DishHarvestStartCheck>,
+     .build = build,
+     .levelStarted = HarveshCollectGamplay::DishResetDataVariables,
+     .atStake = dishesAtStake,
+     .earned = {"cloche", dishesOfThisWeek},
+     .saved = savedOfHarvest(),
+     .lasting = {{DBKeys::HarvestUnlockPanelShowen, SavedKey::seen},
+                 {DBKeys::DishHarvestFirstTimePlay, SavedKey::seen},
+                 {HarvestWeek::formerlyOwedKey, SavedKey::player},
+                 {PathTicket::key("DishHarvest", Booster), SavedKey::balance},
+                 {PathTicket::key("DishHarvest", Gem), SavedKey::balance},
+                 {PathTicket::lastSaleKey("DishHarvest"), SavedKey::latest, SavedKey::text}}}};
 
 static bool isOnMap() { return Panel::Instance && HarvestWeek::isRunning(); }
 

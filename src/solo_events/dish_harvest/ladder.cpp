@@ -77,7 +77,8 @@ int HarvestLadder::lastCellReached(int from, int dishes) const {
 
 std::optional<SidePanels> HarvestLadder::laggingPath() const {
     for (SidePanels path : {Booster, Gem})
-        if (HarvestWeek::owns(path) && activeCell(path) < std::min(activeCell(MainPanel), size() + 1)) return path;
+        if ((isOfWeek(path) || ticket(path).pays()) && activeCell(path) < std::min(activeCell(MainPanel), size() + 1))
+            return path;
     return {};
 }
 
@@ -192,9 +193,8 @@ static constexpr const char* products = "brisolo.harvest.";
 std::string HarvestWeek::product(SidePanels path) { return products + pathName(path); }
 
 static SidePanels pathOf(const std::string& product) { return product == HarvestWeek::product(Gem) ? Gem : Booster; }
-static const GrantDefinition paths{
-    products, [](Bought& bought) { MyDB::Count(PathTicket::key("DishHarvest", pathOf(bought.product))); },
-    [](const std::string& product) { return HarvestWeek::owns(pathOf(product)); }};
+static const GrantDefinition paths{products, [](Bought& bought) { ticket(pathOf(bought.product)).add(); },
+                                   [](const std::string& product) { return HarvestWeek::owns(pathOf(product)); }};
 static const Listening taking = purchaseBanked().add([](const Bought& bought) {
     const SidePanels path = pathOf(bought.product);
     if (bought.product == HarvestWeek::product(path) && weeksEnd() == HarvestWeek::end()) ticket(path).take();
