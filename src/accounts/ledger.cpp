@@ -358,13 +358,14 @@ static struct {
     Ledger ledger;
     std::optional<SavedValues> values;
     std::pair<int, bool> knows;  // of which saved values
+    bool isOpened = false;       // just now, out of the save
 } memory;
 static auto present() { return std::pair{Preferences::version(), UnderWay::stake}; }
 
 const Ledger& Ledger::kept() {
     if (memory.knows == present()) return memory.ledger;
     if (const std::string text = SPrefs::GetString(key); text != memory.text || text.empty()) {
-        memory = {text, of(jsonOrNull(text)), {}, {}};
+        memory = {text, of(jsonOrNull(text)), {}, {}, true};
         memory.ledger.rename();
     }
     return memory.ledger;
@@ -373,6 +374,7 @@ const Ledger& Ledger::kept() {
 const Ledger& Ledger::update(const std::string& whose) {
     if (whose.empty() && memory.knows == present()) return memory.ledger;
     Ledger it = kept();
+    if (std::exchange(memory.isOpened, false)) Runs::saveUnknown();
     if (it.entries.empty()) it.begin();
     it.note(Runs::here(), whose.empty() ? it.mine() : whose);
     if (!it.hasMet()) it.addUpClaims(it.mine());  // no cloud settles a guest's

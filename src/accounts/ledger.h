@@ -31,7 +31,7 @@ struct Ledger {
     bool operator==(const Ledger&) const;
 
     // The save's: notes all that has changed there until now, by this device or by a claim.
-    static constexpr const char* key = "Ledger";
+    static constexpr const char *key = "Ledger", *knownKey = "LedgerKnows";
     static const Ledger& update(const std::string& whose = {});
     static const Ledger& kept();             // as it was last noted: enough to tell the runs
     static const SavedValues& valuesKept();  // its values

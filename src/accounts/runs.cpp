@@ -225,6 +225,17 @@ void Runs::save(const Ledger& it) {
         if (first->isOwnGame && presentRun(cycle, before) != presentRun(cycle)) goOn(cycle);
 }
 
+void Runs::saveUnknown() {
+    const int known = int(SavedKey::all().size());  // each version has some more
+    if (SPrefs::GetInt(Ledger::knownKey) == known) return;
+    SPrefs::SetInt(Ledger::knownKey, known);
+    const OpenRuns open = openHere();
+    for (const SavedKey& row : SavedKey::all()) {
+        if (row.isStake || !row.saved().is_null()) continue;  // a level that was left has lost its stake
+        if (const Json value = valueOf(row, Ledger::valuesKept(), open); !value.is_null()) row.save(value);
+    }
+}
+
 void PastRuns::each(const std::function<void()>& call) const {
     if (GameUtilities::IsTimeMisMatched()) return;
     staysOpen(cycle, [&call] { return call(), false; });

@@ -31,6 +31,9 @@ struct Runs {
     static SavedValues here();  // all that the save may hold; null for what it hasn't
     // After other devices have been heard. Opens the games that were begun there since, as a map does.
     static void save(const Ledger& it);
+    // After an update: what another device with the newer game has told this one before. The ledger has it, the save
+    // doesn't yet.
+    static void saveUnknown();
 
     // What older games read and write: the plain keys of the open runs. A player's record doesn't tell which these are.
     static engine::Json tell(const Ledger& it, engine::Json document);

@@ -19,8 +19,8 @@ static constexpr const char* ofDevice[] = {
 static constexpr const char* ofPlayer[] = {
     // Who is signed in, what the cloud was told, and how the player stands among those it knows
     "Google", "Apple", "AppleUserId", "Login_UserID", "GuestName", "FBDisplayName", "CurrentUser_TeamID", "TeamIconKey",
-    "InboxLivesKey", "SeenTeamRemoval", Ledger::key, SaveMerge::leftKey, "PendingDataDeletion", "CloudPayments",
-    "OwedRewards", "WonUsers_Percentage", "AskTeamMate_TimerGlobalChat",
+    "InboxLivesKey", "SeenTeamRemoval", Ledger::key, Ledger::knownKey, SaveMerge::leftKey, "PendingDataDeletion",
+    "CloudPayments", "OwedRewards", "WonUsers_Percentage", "AskTeamMate_TimerGlobalChat",
     // The restaurants' records, which have documents and a merge of their own
     "TruckLevels_", "TruckUpgrades_", "TruckUnlockMissMatchedSuffix",
     // What the makers are told

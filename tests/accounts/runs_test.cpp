@@ -130,6 +130,22 @@ TEST_F(AllRuns, AnotherDateOpensOtherRunsAndTheRightOneFindsItsOwnAsTheyWere) {
     }
 }
 
+TEST_F(AllRuns, AfterAnUpdateADeviceHasWhatTheNewerOneHadToldIt) {
+    constexpr const char* ticket = "DishHarvestTickets_gem";
+    take("phone");
+    SPrefs::SetInt(ticket, 1);
+    sync();
+    take("tablet");
+    sync();
+    SPrefs::DeleteKey(ticket);  // an older game doesn't know it
+    SPrefs::DeleteKey(Ledger::knownKey);
+    for (const char* device : {"phone", "tablet", "phone"}) {
+        take(device);
+        sync();
+        EXPECT_EQ(SPrefs::GetInt(ticket), 1) << device;
+    }
+}
+
 // What is gone stays gone, and a 0 that is there stays there: features ask whether a value is in the save.
 TEST_F(AllRuns, ADeviceAloneIsChangedByNothingThatTheCloudSays) {
     take("phone");
