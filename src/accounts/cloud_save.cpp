@@ -242,6 +242,9 @@ Task<bool> Controller::DeleteMyDataCall(std::string user) {
 
 // ------------------------------------------------------------------ Keeping in step
 
+static bool hasHeard = false;  // since the network is there
+bool Controller::isInStep() { return hasHeard && !isAhead(); }
+
 static std::string placeToHear() { return savesNow() && mayAsk() ? documentsOf(Controller::UserID()) : ""; }
 
 void Controller::listen() {
@@ -249,6 +252,7 @@ void Controller::listen() {
     if (place == listensTo_ && (place.empty() || otherDevices_)) return;
     listensTo_ = place;
     heard_.clear();
+    hasHeard = false;
     otherDevices_.stop();
     if (!place.empty())
         otherDevices_ = Cloud::listen({place}, [this](const std::vector<CloudChange>& changes) { hear(changes); });
@@ -265,7 +269,9 @@ void Controller::catchUp() {
     if (heard_.empty() || listensTo_ != placeToHear() || isInLevel()) return;
     const Documents documents = std::exchange(heard_, {});
     const auto beginning = documents.find(Beginning);
-    if (beginning == documents.end() || !isDeletedElsewhere(beginning->second)) merge(documents);
+    if (beginning != documents.end() && isDeletedElsewhere(beginning->second)) return;
+    merge(documents);
+    hasHeard = true;
 }
 
 // By the time a finger is lifted from a claim or a price, this device has heard whether another one was faster.

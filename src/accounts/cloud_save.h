@@ -21,6 +21,7 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     // What has changed goes out by itself within seconds. After a won level that is now, if the player is signed in.
     static void LevelComplete_WriteToServerCall();
     static bool isAhead();      // something here has yet to go there
+    static bool isInStep();     // nothing has, and the save knows what the player's other devices have told
     static bool isAnswering();  // it did the last time
     static bool isInLevel();    // or on the way into one; its save is left alone
 

@@ -1,9 +1,11 @@
 #include "team_cloud/module/team_world.h"
 
+#include "accounts/cloud_save.h"
 #include "core/services/cloud_start.h"
 #include "core/services/country.h"
 #include "core/services/network.h"
 #include "core/services/tester_mode.h"
+#include "core/state/under_way.h"
 #include "shell/popups/overlays.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/all_users.h"
@@ -33,7 +35,12 @@ void APIHandler::onStart() {
 Routine APIHandler::keepUserLoaded() {
     while (true) {
         co_await realSeconds(secondsBetweenTries);
-        if (isOpen() && FirebaseCommonInitilizer::IsFirebaseInitialized) CheckAndLoadCurrentUserIfNotLoaded({});
+        if (!isOpen() || !FirebaseCommonInitilizer::IsFirebaseInitialized) continue;
+        CheckAndLoadCurrentUserIfNotLoaded({});
+        // Not before the save has heard what the player's other devices have won.
+        if (UnderWay::level || !LoginServerReadWriteController::isInStep()) continue;
+        if (UserManager::isBehind) UserManager::UpdatedUserIfRequire();
+        if (!CurrentUser::User().changes().empty()) UserManager::giveSign();  // what failed: once a minute
     }
 }
 

@@ -143,6 +143,7 @@ static Task<bool> setUp(std::string id) {
     if (!isStillSignedIn(id) || !(read.user || read.missing)) co_return false;
     if (read.user) {
         setUpRecord(read.user);
+        UserManager::isBehind = true;  // the last run may have won something without a network
         GameDelegates::RaiseOnUserDataChanged();
         co_return true;
     }
@@ -172,7 +173,8 @@ Task<> UserManager::CreateOrUpdateCurrentUserDetails(Done done) {
 
 void UserManager::UpdatedUserIfRequire(const std::function<void()>& compared) {
     const std::string id = CurrentUser::loginId();
-    if (isOffline() || isBlank(id) || CurrentUser::User().ID != id) return;
+    isBehind = !isBlank(id) && (isOffline() || CurrentUser::User().ID != id);
+    if (isBehind || isBlank(id)) return;
     const bool changed = CurrentUserDataManager::IsUpdateRequireWithLocalDB() || !CurrentUser::User().changes().empty();
     DebugClass::DebugNormalMessage(changed ? "IsData Updated True" : "IsData Updated False");
     if (compared) compared();

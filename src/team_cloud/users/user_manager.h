@@ -37,6 +37,7 @@ struct UserManager {
     static Task<> CreateOrUpdateCurrentUserDetails(Done done = {});
     // Copies the save into the record, calls `compared`, and writes the record if anything differed.
     static void UpdatedUserIfRequire(const std::function<void()>& compared = {});
+    static inline bool isBehind = false;  // the record may lack something that is in the save
 
     // Writes the fields that were changed in the record. What fails goes with the next write for the player's own
     // record, and is taken back in another's. Teams are joined and left through teams/membership.h.
