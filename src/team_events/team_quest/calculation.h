@@ -21,6 +21,9 @@ struct TeamQuestEventCalculationData {
         UserPtr user;
         int stars = 0;
         bool contributes = false;  // has completed a quest
+        bool operator==(const Participant& it) const {
+            return user->ID == it.user->ID && stars == it.stars && contributes == it.contributes;
+        }
     };
     std::vector<Participant> eventAllParticipants;  // contributors first, by their stars; equals keep their order
     int totalStarsCollected = 0;

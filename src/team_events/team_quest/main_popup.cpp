@@ -266,9 +266,14 @@ void TeamQuestMainPopUp::OnButtonClick_LeaveTask(const TeamSingleQuestData& ques
 
 void TeamQuestMainPopUp::followTeam() {
     const int stars = event_.calculation->totalStarsCollected;
+    const auto before = event_.calculation->eventAllParticipants;
     event_.recalculate();
     SetUI(stars);
-    quests_ ? OnEachSingleQuestUIRefresh() : EnableTeamMembersScrollView();
+    if (quests_) return OnEachSingleQuestUIRefresh();
+    if (event_.calculation->eventAllParticipants == before) return;
+    const Vec2 place = members_->scrolled();
+    EnableTeamMembersScrollView();
+    members_->setScrolled(place);
 }
 
 void TeamQuestMainPopUp::questChanged() {

@@ -64,7 +64,7 @@ class TeamQuestMainPopUp : public Single<TeamQuestMainPopUp, TeamContestPanel> {
     TeamQuestEvent& event_;
     Ref<ContestPopup> board_, invitation_, questPopup_;
     Ref<Node> trail_, page_, barStar_, onButton_, heldQuest_;
-    Ref<Scroll> quests_;  // while their tab is open
+    Ref<Scroll> quests_, members_;  // while their tab is open
     std::vector<Ref<Button>> tabs_;
     std::vector<QuestCard> cards_;
     Subscriptions listening_;

@@ -134,7 +134,7 @@ void TeamQuestMainPopUp::EnableTeamMembersScrollView() {
         if (!contributes && list.stripBefore < 0) list.stripBefore = int(list.rows.size());
         list.rows.push_back({.user = user, .score = stars, .own = isPlayersId(user->ID), .medal = contributes});
     }
-    addStandings(openTab(1), {}, pageSize - Vec2{10, 8}, std::move(list));
+    members_ = addStandings(openTab(1), {}, pageSize - Vec2{10, 8}, std::move(list)).scroll();
 }
 
 // ------------------------------------------------------------------ For testers

@@ -44,12 +44,14 @@ Receipts Receipts::of(const TeamQuestPlayerPrefs& record) {
 
 }  // namespace
 
-void TeamQuestEvent::onWake() {
-    goals_.add(EventsStarterController::onGameEventTargetRaise, [this](EventGoalTarget target, int progress) {
-        if (!isLive()) return;
-        QuestDeeds::note({{target, progress}});
-        countDeeds();
+// A life that was given may be paid anywhere, while there is no board that counts it.
+static const Listening deeds =
+    EventsStarterController::onGameEventTargetRaise.add([](EventGoalTarget target, int progress) {
+        if (EventSchedule::IsEventUnlockedAndActive(DBKeys::TeamQuestEvent)) QuestDeeds::note({{target, progress}});
     });
+
+void TeamQuestEvent::onWake() {
+    goals_.add(EventsStarterController::onGameEventTargetRaise, [this](EventGoalTarget, int) { countDeeds(); });
     goals_.add(SaveMerge::tookOver, [this] { follow(); });
     for (auto* heard : {&LeaderBoardUserDelegates::onAddUser, &LeaderBoardUserDelegates::onUpdateUser})
         goals_.add(*heard, [this](const UserPtr&) { follow(); });
