@@ -136,8 +136,8 @@ TEST_F(Inbox, TellsOfARemovalWhileTheTeamMayExist) {
         CurrentUser::User().IsUserRemovedBytheLeader = stored;
         return Label(Inbox_Message::removalNotice()).plain();
     };
-    EXPECT_EQ(noticeOf("5:Old\\<b>"), "You have been removed from the team Old\\<b> by the leader!");
+    EXPECT_EQ(noticeOf("5:Old: \\<b>"), "You have been removed from the team Old: \\<b> by the leader!");
     ASSERT_TRUE(loadWorld());
     EXPECT_EQ(noticeOf("5:Old"), "You have been removed from the team Team 5 by the leader!");
-    for (const char* stored : {"", "5", "5:a:b", "6:Gone"}) EXPECT_EQ(noticeOf(stored), "") << stored;
+    for (const char* stored : {"", "5", "6:Gone"}) EXPECT_EQ(noticeOf(stored), "") << stored;
 }

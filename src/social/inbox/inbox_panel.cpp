@@ -10,7 +10,6 @@
 #include "platform/scene/at_end.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
-#include "team_cloud/documents/texts.h"
 #include "team_cloud/module/team_world.h"
 #include "team_cloud/people/parts.h"
 #include "team_cloud/teams/all_teams.h"
@@ -130,12 +129,13 @@ Routine Inbox_Message::load() {
 
 std::string Inbox_Message::removalNotice() {
     const LBUserDetail& me = CurrentUser::User();
-    const auto stored = piecesOf(me.IsUserRemovedBytheLeader, ":");  // the team's id and name
-    if (!SignInState::IsLoggedIn || !isBlank(me.TeamID) || stored.size() != 2) return "";
-    const TeamPtr team = AllTeams::find(stored[0]);
+    const std::string& stored = me.IsUserRemovedBytheLeader;  // the team's id, a colon and its name
+    const size_t colon = stored.find(':');
+    if (!SignInState::IsLoggedIn || !isBlank(me.TeamID) || colon == std::string::npos) return "";
+    const TeamPtr team = AllTeams::find(stored.substr(0, colon));
     if (!team && APIHandler::IsLoadedUsersAndTeams()) return "";
     return withValues(words("You have been removed from the team <color=#{0}>{1}</color> by the leader!"),
-                      {"D9480FFF", playersWords(team ? team->TeamName : stored[1], 16)});
+                      {"C2410CFF", playersWords(team ? team->TeamName : stored.substr(colon + 1), 16)});
 }
 
 // It is paid even if the card has gone by then.
