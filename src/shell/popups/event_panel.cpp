@@ -25,6 +25,7 @@ void EventBasePanelInitialzer::AddEventInAutoOpen() {
 
 void EventBasePanelInitialzer::OpenPanel() {
     if (std::exchange(isPanelOpen, true)) return;
+    newest = *this;
     if (auto& queue = UiPanelOpener::Instance) queue->seen(*this);
     elsewhere_.add(changedElsewhere, [self = Ref(this)] {
         if (self && self->isPanelOpen) self->showAnew();

@@ -13,6 +13,7 @@ class EventBasePanelInitialzer : public Component, public IBasePanelOpenConditio
     PanelCloseCall panelCloseCall;
     DateTime eventTime;  // when it was opened last
     bool isPanelOpen = false, isAdded = false;
+    static inline Ref<EventBasePanelInitialzer> newest;  // the last one that has opened
 
     bool IsPanelOpen() const { return isPanelOpen; }
     void InitialPanelOpenCall(std::function<void()> closeCallback) override {
