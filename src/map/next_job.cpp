@@ -102,6 +102,13 @@ void FindLatestLevel::GoOnWithJourney() {
     GoToLatestExtraJobAvailable(true);
 }
 
+void FindLatestLevel::GoOnFrom(int restaurant) {
+    const Journey::Stage star = restaurant < newestRestaurant() ? Journey::missingStar(restaurant) : Journey::Stage{};
+    if (!star) return GoOnWithJourney();
+    TargetData = {star.restaurant, star.level};
+    GoToLatestExtraJobAvailable(true);
+}
+
 void FindLatestLevel::AutoOpenLevelPanel(int level) {
     int place = numbering().GetCalculatedLevelUnder40(level);
     auto& all = AllLevelButtonsContainer::instance;

@@ -34,7 +34,8 @@ class FindLatestLevel : public First<FindLatestLevel> {
     static std::optional<Target> FindExtraShift(int restaurant);
     Target FindExtraJob();
     void GoToLatestExtraJobAvailable(bool openLevelPopup);
-    void GoOnWithJourney();  // whichever restaurant is shown
+    void GoOnWithJourney();         // whichever restaurant is shown
+    void GoOnFrom(int restaurant);  // an earlier one has its own stars first
     void AutoOpenLevelPanel(int level);
 
     void LevelButtonClick();

@@ -7,6 +7,7 @@
 #include "map/levels/level_pages.h"
 #include "platform/log.h"
 #include "platform/resources.h"
+#include "shell/launch/patience.h"
 
 static constexpr float highest = 1.11f;  // the outermost buttons stay on the screen
 static constexpr float skysFoot = 340;   // of the land's 640 units: what lies lower hides the sky
@@ -78,5 +79,17 @@ const std::string& LS_BackgroundScript::landOf(int restaurant) const {
     return bgSprites.at(std::clamp(restaurant - 1, 0, int(bgSprites.size()) - 1));
 }
 void LS_BackgroundScript::UpdateBackGround(int restaurant) { UpdateBackGround(landOf(restaurant)); }
-void LS_BackgroundScript::UpdateBackGround(const std::string& sprite) { backGroundRenderer->set(sprite); }
+
+// Another country comes once it is drawn: until then the last one stays.
+void LS_BackgroundScript::UpdateBackGround(const std::string& sprite) {
+    Drawing::preload({sprite, MapLand::partOf(sprite, "sky"), MapLand::partOf(sprite, "sights"),
+                      MapLand::partOf(sprite, "landmark") + "@foot"});
+    coming_.stop();
+    if (backGroundRenderer->sprite().empty()) return backGroundRenderer->set(sprite);
+    coming_ = run(showOnceDrawn(sprite));
+}
+Routine LS_BackgroundScript::showOnceDrawn(std::string sprite) {
+    co_await until(picturesCome());
+    backGroundRenderer->set(sprite);
+}
 void LS_BackgroundScript::EnableBG(bool shown) { backGroundRenderer->visible = shown; }

@@ -48,4 +48,8 @@ class LS_BackgroundScript : public Single<LS_BackgroundScript> {
     void UpdateBackGround(int restaurant);
     void UpdateBackGround(const std::string& sprite);
     void EnableBG(bool shown);
+
+  private:
+    Routine showOnceDrawn(std::string sprite);
+    RoutineHandle coming_;
 };

@@ -93,7 +93,11 @@ void MyLevelButtonNew::SetKeyHolderToPos(int position) {
 }
 
 void MyLevelButtonNew::OpenLevelPanel() {
-    if (LevelIndex != GetLevelIndex()) SetLevelButton();  // another device has won it
+    if (LevelIndex != GetLevelIndex()) {  // another device has won it
+        SetLevelButton();
+        if (auto& jobs = FindLatestLevel::instance; jobs && LevelButtonState == ButtonState::FullyCompleted)
+            return jobs->GoOnFrom(CurrentTruckID);
+    }
     if (LevelButtonState == ButtonState::Locked) return showToast("Locked");
     if (LevelButtonState == ButtonState::FullyCompleted) return OpenNoLevelsAvailable();
     if (auto& glow = LevelButtonGlowController::instance) glow->ChangeGlowPosToButton(LevelID);
