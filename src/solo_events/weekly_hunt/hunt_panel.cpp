@@ -80,9 +80,11 @@ void Hunt::InitializePanel() {
     InitUI();
 }
 
-// It has a countdown of its own, which takes the place of the one that has just ended.
+// It has a countdown of its own, which takes the place of the one that has just ended. Under a clock that can't be
+// trusted the old day stays.
 Routine Hunt::beginNextDay() {
-    co_await nextFrame();
+    do co_await nextFrame();
+    while (HuntDay::isOf(rewardDay()));
     InitializePanel();
 }
 
