@@ -93,9 +93,12 @@ TEST_F(GivenRewards, WaitInTheirChest) {
     RewardSpriteController::UpdateValues();  // something else has landed
     wait(.75f);
     picture("chest_flight");
-    EXPECT_EQ(SideDiamondCoinPanel::instance->CoinsText->text(), "100") << "it counts up when they land";
+    SideDiamondCoinPanel& side = *SideDiamondCoinPanel::instance;
+    EXPECT_EQ(side.CoinsText->text(), "100") << "it counts up when they land";
+    EXPECT_EQ(side.boostersAr.front().AmountText->text(), "3");
     wait(5);
-    EXPECT_EQ(SideDiamondCoinPanel::instance->CoinsText->text(), "1600");
+    EXPECT_EQ(side.CoinsText->text(), "1600");
+    EXPECT_EQ(side.boostersAr.front().AmountText->text(), "5");
     EXPECT_FALSE(pipeline().eventRewardBoxManagerClone);
 }
 
@@ -181,6 +184,16 @@ TEST_F(GivenRewards, SurviveWhateverEndsTheirPopup) {
         EXPECT_EQ(saved(DBKeys::GameTotalCoins), coins + 1500);
         EXPECT_EQ(told, 1);
     }
+}
+
+TEST_F(GivenRewards, CountOneAfterAnother) {
+    for (int amount : {2, 3})
+        pipeline().AutoMoveRewardAnimation(pipeline().node(), {{RewardType::MagicBooster, amount, {}}}, true, "", "");
+    const Ref number = SideDiamondCoinPanel::instance->boostersAr.front().AmountText;
+    std::string shown;
+    for (int frame = 0; frame < 400; ++frame, step())
+        if (!shown.ends_with(" " + number->text())) shown += " " + number->text();
+    EXPECT_EQ(shown, " 3 4 5 6 7 8");
 }
 
 TEST_F(GivenRewards, AreDoubledByAnAdvertisement) {

@@ -255,7 +255,16 @@ TEST_F(Offers, StarsAreAskedForAfterAWinAndThenRest) {
         open();
         EXPECT_EQ(isDue(9, 9), rested);
     }
-    put({{"UserRatedStar", 4}});
+
+    bool comesNext = false;
+    for (const char* words : {"succeed", "late 3"}) steer("sharing", words);
+    RateUsScript::instance->InitialPanelOpenCall([&] { comesNext = true; });
+    RateUsScript::instance->SetRateUsStar(4);
+    RateUsScript::instance->OpenRateUseForSelectedStar();
+    step(4 * 60);
+    EXPECT_FALSE(comesNext) << "the thanks would lie on it";
+    step(4 * 60);
+    EXPECT_TRUE(comesNext);
     EXPECT_FALSE(isDue(9, 9));
 }
 

@@ -189,8 +189,8 @@ void SideDiamondCoinPanel::AddBoosterValuesWithAnimation(RewardType type, int Ad
     tween::stopAll(picture);
     sequence().append(tween::scale(picture, 1.3f, .12f)).append(tween::scale(picture, 1, .15f)).real();
     cell->particleEffect->play();
-    if (cell->rewardType == type)
-        NumericAnimation(cell->AmountText, MyDB::GetRewardData(type) + (hasNotSetPlayerPrfs ? AddAmount : 0));
+    const int now = MyDB::GetRewardData(type) - RewardSpriteController::awaited(type);
+    if (cell->rewardType == type) NumericAnimation(cell->AmountText, now + (hasNotSetPlayerPrfs ? AddAmount : 0));
 }
 
 Vec2 SideDiamondCoinPanel::GetBosterContainerPosition(RewardType type) const {

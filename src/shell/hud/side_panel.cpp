@@ -171,7 +171,10 @@ void SideDiamondCoinPanel::CloseSideBoosterStoragePanel() {
 int SideDiamondCoinPanel::GetBoosterPlayerPrefsValue(RewardType type) { return MyDB::GetRewardData(type); }
 
 void SideDiamondCoinPanel::UpdateBoosterValues() {
-    for (auto& cell : boostersAr) cell.AmountText->set(std::to_string(GetBoosterPlayerPrefsValue(cell.rewardType)));
+    for (auto& [type, picture, amount, effect] : boostersAr) {
+        const int now = std::max(0, GetBoosterPlayerPrefsValue(type) - RewardSpriteController::awaited(type));
+        IsSideBoosterPanelOpen ? NumericAnimation(amount, now) : amount->set(std::to_string(now));
+    }
 }
 
 // ------------------------------------------------------------------ Lives

@@ -67,8 +67,12 @@ void RateUsScript::SetRateUsStar(int index) {
 void RateUsScript::OpenRateUseForSelectedStar() {
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(analyticsStep, 3);
     SPrefs::SetInt(UserRatedStar, currentStar);
-    if (currentStar >= fourStars) {
-        AppRating::RateAndReview();
+    if (currentStar >= fourStars) {  // the player is thanked before the next panel opens
+        AppRating::RateAndReview().then([self = Ref(this), turn = panelCloseCall.release()] {
+            if (!self) return;
+            self->panelCloseCall = turn;
+            self->panelCloseCall();
+        });
         return ClosePopup();
     }
     m_4to5StarPanel->setActive(false);

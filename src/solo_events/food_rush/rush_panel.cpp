@@ -123,7 +123,7 @@ void FoodRushEventController::ShowHint() {
 
 void FoodRushEventController::showState() {
     check().refreshBadge();
-    if (!isPanelOpen) return;
+    if (!mainPanel->IsOpen()) return;
     const FoodRushDatas datas = Rush::GetFoodRushDatas();
     for (size_t i = 0; i < view.stops.size(); ++i) {
         const bool collected = datas.ChestCollected[i], waits = !collected && served() >= Rush::chests()[i].target;
@@ -149,6 +149,7 @@ void FoodRushEventController::showCount(int guests) {
 
 // From where the player has seen it last.
 void FoodRushEventController::drive() {
+    if (!mainPanel->IsOpen()) return;
     const int to = served(), from = std::min(SPrefs::GetInt(seenKey), to);
     SPrefs::SetInt(seenKey, to);
     auto show = [this, from, to](float way) {
@@ -213,10 +214,11 @@ void FoodRushEventController::grant(const std::vector<int>& chests, std::string 
                        .granted = std::move(granted),
                        .due = isDue,
                        .mark = [&] { Rush::SaveToPlayerPref(datas); },
-                       .delay = .5f,
+                       .delay = thenClose ? 0 : .5f,
                        .box = RewardBoxType::Common,
                        .shown = shown}))
         return;
+    if (thenClose) mainPanel->close();  // what follows it waits for the rewards
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep, 1);
     playSound("FoodRushChest");
     showState();
